@@ -1,3 +1,5 @@
+import { inconsistencies } from './financialInconsistencies';
+
 /** The answers to questions of the service that the app has words for, by question. */
 export const answerKeys = {
   'funds-source': ['salary', 'savings', 'pension', 'sale', 'inheritance', 'other'],
@@ -58,16 +60,5 @@ export const computedTexts = {
   'Taxes.skip.{}': ['NOT_AVAILABLE'],
   'Taxes.skip.tfn.{}': ['NOT_AVAILABLE', 'PENSION_EXEMPTION', 'OTHER_BENEFIT_EXEMPTION'],
   'close-only.acknowledge.{}': closeOnlyReasons,
-  'account-setup.inconsistency.{}.message.v2': [
-    'deposits-higher-than-net-worth',
-    'sof-salary-but-not-employed',
-    'vulnerability',
-    'negative-target-market',
-    'loan-risk-warning',
-    'deposit-flow-country-different-from-residency',
-    'low-risk-tolerance-for-cfd',
-    'investment-goals-for-cfd',
-    'investment-goals-for-sipp',
-    'high-risk-tolerance-for-sipp',
-  ],
+  'account-setup.inconsistency.{}.message.v2': inconsistencies,
 };

@@ -10,7 +10,7 @@ import { confirmWarning } from './financial-details/confirmWarning';
 import { type FinancialDetailsAnswer, FinancialDetailsAnswerSchema } from './financialDetails';
 
 /** In what an answer contradicts the others, or the product. */
-export const InconsistencySchema = safeStringUnion([
+export const inconsistencies = [
   'deposits-higher-than-net-worth',
   'sof-salary-but-not-employed',
   'vulnerability',
@@ -21,7 +21,8 @@ export const InconsistencySchema = safeStringUnion([
   'investment-goals-for-cfd',
   'investment-goals-for-sipp',
   'high-risk-tolerance-for-sipp',
-]);
+] as const;
+export const InconsistencySchema = safeStringUnion(inconsistencies);
 export type Inconsistency = z.infer<typeof InconsistencySchema>;
 
 export const useValidateFinancialDetailsInconsistenciesMutation = createUseMutationEndpoint({
