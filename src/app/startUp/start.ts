@@ -39,6 +39,7 @@ import { onAccountReset } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { repeatGoogleCookiesConsent } from '@/features/customer-details/googleCookiesConsent';
 import { listenToMissingScripts, retryLostScripts } from '@/platform/appScripts';
+import { hurryLists } from '@/platform/hurriedLists';
 import { nameIconsUnderMouse } from '@/platform/iconWords';
 import { makeUpForLostClicks } from '@/platform/lostClicks';
 import { type NativeConfig, appSlice } from '@/store/customer/appSlice';
@@ -89,6 +90,7 @@ const listeners: (() => unknown)[] = [
   startWaitingForFreeCustomers,
   startListeningToBackButton,
   makeUpForLostClicks,
+  hurryLists,
   nameIconsUnderMouse,
   startListeningToShell,
   () => setMissingHandlerReaction(explainMissingCode),

@@ -1,0 +1,2 @@
+/** Phones' lists don't wait. */
+export const hurryLists: () => void = () => {};
