@@ -3,7 +3,7 @@ import { onDoubt } from '@/core/api/queryCache';
 import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
-import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
+import { registerInstrumentSections } from '@/features/instruments/instrumentSections';
 import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { economicCalendarEventsSlice } from './calendar/economicCalendarEventsSlice';
 import { economicCalendarWorkflows } from './calendar/economicCalendarWorkflows';
@@ -17,38 +17,20 @@ export const instrumentPage: Feature = {
   accountSlices: [economicCalendarEventsSlice],
   workflows: economicCalendarWorkflows,
   start() {
-    registerInstrumentSection(
-      'investment',
-      lazy(() => import('./page/EquityInstrumentInvestment').then((module) => module.EquityInstrumentInvestment)),
-    );
-    registerInstrumentSection(
-      'stats',
-      lazy(() => import('./stats/InstrumentStatsSection').then((module) => module.InstrumentStatsSection)),
-    );
-    registerInstrumentSection(
-      'about',
-      lazy(() => import('./company/InstrumentStockGeneralInfoSection').then((module) => module.InstrumentStockGeneralInfoSection)),
-    );
-    registerInstrumentSection(
-      'upcomingEvents',
-      lazy(() => import('./calendar/InstrumentCalendarEventsSection').then((module) => module.InstrumentCalendarEventsSection)),
-    );
-    registerInstrumentSection(
-      'exploreFurther',
-      lazy(() => import('./company/InstrumentExploreFurtherSection').then((module) => module.InstrumentExploreFurtherSection)),
-    );
-    registerInstrumentSection(
-      'aiSummary',
-      lazy(() => import('./summary/InstrumentAiSummarySection').then((module) => module.InstrumentAiSummarySection)),
-    );
-    registerInstrumentSection(
-      'averageReturn',
-      lazy(() => import('./funds/FundSections').then((module) => module.EtfAverageAnnualReturnSection)),
-    );
-    registerInstrumentSection(
-      'assetAllocation',
-      lazy(() => import('./funds/FundSections').then((module) => module.InstrumentEtfAssetAllocationSection)),
-    );
+    registerInstrumentSections({
+      investment: lazy(() => import('./page/EquityInstrumentInvestment').then((module) => module.EquityInstrumentInvestment)),
+      stats: lazy(() => import('./stats/InstrumentStatsSection').then((module) => module.InstrumentStatsSection)),
+      about: lazy(() => import('./company/InstrumentStockGeneralInfoSection').then((module) => module.InstrumentStockGeneralInfoSection)),
+      upcomingEvents: lazy(() =>
+        import('./calendar/InstrumentCalendarEventsSection').then((module) => module.InstrumentCalendarEventsSection),
+      ),
+      exploreFurther: lazy(() =>
+        import('./company/InstrumentExploreFurtherSection').then((module) => module.InstrumentExploreFurtherSection),
+      ),
+      aiSummary: lazy(() => import('./summary/InstrumentAiSummarySection').then((module) => module.InstrumentAiSummarySection)),
+      averageReturn: lazy(() => import('./funds/FundSections').then((module) => module.EtfAverageAnnualReturnSection)),
+      assetAllocation: lazy(() => import('./funds/FundSections').then((module) => module.InstrumentEtfAssetAllocationSection)),
+    });
     setCustomerCallbacks({ openInstrument: (params) => void instrumentScreen.open({ mode: 'trading', ...params }, { strategy: 'modal' }) });
     registerServiceTarget({
       name: instrumentScreen.id,

@@ -20,9 +20,8 @@ export const MaxItemsPerInstrumentScreenSection = 3;
 type SectionComponent = ComponentType<{ instrument: Instrument; /** From where the page was opened. */ sourceUI: string }>;
 const components: Partial<Record<InstrumentScreenSection, SectionComponent>> = {};
 
-/** Called in the register file of the feature that a section belongs to, with a `lazy` component. */
-export const registerInstrumentSection = (id: InstrumentScreenSection, Component: SectionComponent): void =>
-  void (components[id] = Component);
+/** Called in the register file of the feature that the sections belong to, with `lazy` components. */
+export const registerInstrumentSections = (added: typeof components): void => void Object.assign(components, added);
 
 export const getInstrumentSectionComponent = (id: InstrumentScreenSection): SectionComponent | undefined => components[id];
 

@@ -4,7 +4,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
+import { registerInstrumentSections } from '@/features/instruments/instrumentSections';
 import { setPieOrigin } from '@/features/pies/pieOrigin';
 import { piesSlice } from '@/features/pies/piesSlice';
 import { registerIntent } from '@/store/account/registerIntent';
@@ -49,9 +49,8 @@ export const pieCreation: Feature = {
         });
       },
     });
-    registerInstrumentSection(
-      'suggestedPies',
-      lazy(() => import('./instrument/SuggestedPiesForInstrument').then((module) => module.SuggestedPiesForInstrument)),
-    );
+    registerInstrumentSections({
+      suggestedPies: lazy(() => import('./instrument/SuggestedPiesForInstrument').then((module) => module.SuggestedPiesForInstrument)),
+    });
   },
 };

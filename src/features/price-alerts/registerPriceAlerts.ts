@@ -4,7 +4,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { addWebSocketStatusListener } from '@/core/socket/connection';
 import { setChartPriceAlerts } from '@/features/charts/chartPriceAlerts';
-import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
+import { registerInstrumentSections } from '@/features/instruments/instrumentSections';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { startFollowingPriceAlerts } from './priceAlertsWsClient';
 import './priceAlertScreen';
@@ -13,10 +13,9 @@ import { instrumentPriceAlertsScreen } from './screens/instrumentPriceAlertsScre
 
 export const priceAlerts: Feature = {
   start() {
-    registerInstrumentSection(
-      'priceAlerts',
-      lazy(() => import('./screens/InstrumentPriceAlertsSection').then((module) => module.InstrumentPriceAlertsSection)),
-    );
+    registerInstrumentSections({
+      priceAlerts: lazy(() => import('./screens/InstrumentPriceAlertsSection').then((module) => module.InstrumentPriceAlertsSection)),
+    });
     setChartPriceAlerts({
       Listener: lazy(() => import('./chart/chartPriceAlerts').then((module) => module.AdvancedChartPriceAlertUpdatesListener)),
       onMessage: async (message) => (await import('./chart/chartPriceAlerts')).onPriceAlertMessage(message),

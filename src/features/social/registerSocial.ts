@@ -7,7 +7,7 @@ import { lazy } from '@/core/layout/lazy';
 import { socialTab } from '@/core/layout/mainTabs';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import type { TradingType } from '@/core/schemas/accountKinds';
-import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
+import { registerInstrumentSections } from '@/features/instruments/instrumentSections';
 import { piesSlice } from '@/features/pies/piesSlice';
 import { customerStateArch, getAccountTradingType } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
@@ -129,10 +129,9 @@ export const social: Feature = {
     }),
   ],
   start() {
-    registerInstrumentSection(
-      'community',
-      lazy(() => import('./instrument-feed/InstrumentSocialFeedSection').then((module) => module.InstrumentSocialFeedSection)),
-    );
+    registerInstrumentSections({
+      community: lazy(() => import('./instrument-feed/InstrumentSocialFeedSection').then((module) => module.InstrumentSocialFeedSection)),
+    });
     registerServiceTarget({
       name: 'socialProfile',
       params: z.object({ id: z.string() }),

@@ -5,7 +5,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
-import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
+import { registerInstrumentSections } from '@/features/instruments/instrumentSections';
 import { registerIntent } from '@/store/account/registerIntent';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { openCryptoTrade } from './cryptoTradeScreen';
@@ -55,14 +55,10 @@ export const trading: Feature = {
       params,
       open: async ({ ticker }, { sourceUI }) => (await import('./openCfdPositions')).openCfdPositions(ticker, sourceUI),
     });
-    registerInstrumentSection(
-      'pendingOrders',
-      lazy(() => import('./pending-orders/InstrumentOrderSections').then((module) => module.InstrumentPendingOrdersSection)),
-    );
-    registerInstrumentSection(
-      'positions',
-      lazy(() => import('./pending-orders/InstrumentOrderSections').then((module) => module.InstrumentCfdPositionsSection)),
-    );
+    registerInstrumentSections({
+      pendingOrders: lazy(() => import('./pending-orders/InstrumentOrderSections').then((module) => module.InstrumentPendingOrdersSection)),
+      positions: lazy(() => import('./pending-orders/InstrumentOrderSections').then((module) => module.InstrumentCfdPositionsSection)),
+    });
     registerIntent('order', () => import('./ticket/sentOrder'));
     onAfterLogIn(async () => (await import('./workflows/startFollowingOrders')).startFollowingOrders());
     startFollowingExtendedHoursPrices();

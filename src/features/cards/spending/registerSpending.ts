@@ -1,7 +1,7 @@
 import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
 import { depositArch } from '@/features/deposits/depositArch';
-import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
+import { registerInstrumentSections } from '@/features/instruments/instrumentSections';
 import { setPieEnd } from '@/features/pies/pieEnd';
 import '../cardsCashbackDetailsScreen';
 import '../screens/cardsCashbacksScreen';
@@ -18,10 +18,11 @@ import '../roundUpsTransactionDetailsScreen';
 /** The money side of the cards, as part of their feature. */
 export const spending = {
   start() {
-    registerInstrumentSection(
-      'spendAndInvest',
-      lazy(() => import('./instrument/InstrumentSpendAndInvestSection').then((module) => module.InstrumentSpendAndInvestSection)),
-    );
+    registerInstrumentSections({
+      spendAndInvest: lazy(() =>
+        import('./instrument/InstrumentSpendAndInvestSection').then((module) => module.InstrumentSpendAndInvestSection),
+      ),
+    });
     setPieEnd(async (pieId) => (await import('./roundUps/roundUpsEnd')).getRoundUpsEnd(pieId));
     depositArch.on('depositClosed', async (deposit) => (await import('./pots/offerMovingCash')).onDepositClosed(deposit));
   },
