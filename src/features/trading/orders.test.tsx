@@ -306,11 +306,12 @@ test('without the socket the answer and the account tell enough', async () => {
 });
 
 /** How many shares all free money buys. */
+const getMost = () => getTicket()!.dataByOrderType.MARKET.dropdownSelectedType.maxFundsStepByCurrency.GBP?.quantity;
+
 async function findMost(): Promise<number> {
   dispatch(setIsValueOrderSelectedFromDropdown(false));
-  const getStep = () => getTicket()!.dataByOrderType.MARKET.dropdownSelectedType.maxFundsStepByCurrency.GBP;
-  await waitFor(() => expect(getStep()).toBeDefined());
-  return getStep()!.quantity;
+  await waitFor(() => expect(getMost()).toBeDefined());
+  return getMost()!;
 }
 
 test('almost all free money is too little for a price that may rise, and a deposit is offered', async () => {
@@ -321,6 +322,13 @@ test('almost all free money is too little for a price that may rise, and a depos
   await delay(450);
   fireEvent.click(screen.getByRole('button', { name: 'Cancel' }));
   expect(getPhase()).toBe('editing');
+});
+
+test('who comes to the market from another tab can buy for all that there is', async () => {
+  dispatch(prefsSlice.actions.set({ type: 'account', key: 'investBy', value: 'quantity' }));
+  await openTicket({ ticker: 'ALDR_EQ', initialTab: 'LIMIT' });
+  dispatch(equityTradeSlice.actions.setOrderType('MARKET'));
+  await waitFor(() => expect(getMost()).toBeGreaterThan(0));
 });
 
 test('once a price has fallen, the same money buys more than the ticket first knew', async () => {

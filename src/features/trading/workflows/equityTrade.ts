@@ -392,7 +392,7 @@ function* fetchMissingFigures() {
 }
 
 function* refetchLimits() {
-  yield* fetchOrderLimits({ isCachedEnough: true });
+  yield* all([fetchOrderLimits({ isCachedEnough: true }), fetchMaxFundsStepIfEligible()]);
 }
 
 function* onSwitchExtendedMarketHours() {
