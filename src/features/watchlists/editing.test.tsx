@@ -5,9 +5,9 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { watchlists } from './registerWatchlists';
 import { EditWatchlistScreenContent } from './screens/EditWatchlistScreenContent';
-import { openAddToWatchlistFlyout } from './watchlistActions';
+import { openAddToWatchlistFlyout, openCreateWatchlistFlyout } from './watchlistActions';
 import { createWatchlist } from './watchlistOperations';
-import { getWatchlistInstruments } from './watchlistsStore';
+import { getActiveWatchlistId, getWatchlistInstruments, getWatchlistsOrder } from './watchlistsStore';
 
 setUpSession({ features: [instruments, watchlists] });
 
@@ -39,6 +39,16 @@ test('a press in the list of lists adds the instrument, the next one takes it of
   await act(() => delay(450));
   fireEvent.click(await screen.findByLabelText('Remove from Späte Zinsen'));
   await waitFor(() => expect(getWatchlistInstruments(id)).toEqual([]));
+});
+
+test('a list that the customer has made is opened', async () => {
+  await create('Before', []);
+  renderInApp(<></>);
+  openCreateWatchlistFlyout({ type: 'new', shouldAvoidKeyboard: true });
+  fireEvent.change(await screen.findByLabelText('Name'), { target: { value: 'After' } });
+  fireEvent.click(screen.getByTestId('save-watchlist-button'));
+  await waitFor(() => expect(screen.queryByTestId('save-watchlist-button')).toBeNull());
+  expect(getActiveWatchlistId()).toBe(getWatchlistsOrder().at(-1));
 });
 
 test('a list is not called empty before its instruments are known', async () => {
