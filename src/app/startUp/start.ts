@@ -74,7 +74,7 @@ const listeners: (() => unknown)[] = [
       showUpdateAppVersion: (prompt) => dispatch(appSlice.actions.showUpdateAppVersion(prompt)),
       async handleTwoFactorAuthenticationRequiredError(demand) {
         const procedure = await import('@/features/authentication/twoFactorProcedure');
-        await procedure.handleTwoFactorAuthenticationRequiredError(demand);
+        return procedure.handleTwoFactorAuthenticationRequiredError(demand);
       },
     }),
   () => setDownloadFileOptionsProvider(getDownloadOptions),

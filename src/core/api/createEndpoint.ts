@@ -13,7 +13,8 @@ import type {
 } from './endpointTypes';
 import { type Definition, type Outcome, executeRequest, refuse } from './executeRequest';
 
-type ErrorCallback = (failure: { info: { config: EndpointDescription; error: EndpointError<ErrorDescriptors> } }) => void;
+type Config = EndpointDescription & Partial<Pick<Definition, 'access'>>;
+type ErrorCallback = (failure: { info: { config: Config; error: EndpointError<ErrorDescriptors> } }) => void;
 const failureListeners = createListeners<ErrorCallback>('Reaction to a failed request');
 
 const routesByName = new Map<string, Route>();

@@ -1,11 +1,12 @@
 import { waitFor } from '@testing-library/react';
 import { z } from 'zod';
 import { LoginResponseSchema } from '@/core/schemas/login';
+import type { TwoFactorAuthError } from '@/core/schemas/twoFactorAuth';
 import { settings } from '@/core/util/buildSettings';
 import { setErrorReporter } from '@/core/util/reportError';
 import { createEndpoint } from './createEndpoint';
 import { setCommonErrorReaction } from './endpointErrors';
-import { endpointLogging } from './endpointLogging';
+import { endpointLogging, tellAgain } from './endpointLogging';
 import type { ErrorDescriptors } from './endpointTypes';
 import { startTestServer } from './testServer';
 import { TwoFactorAuthenticationRequired } from './TwoFactorAuthenticationRequired';
@@ -15,7 +16,7 @@ beforeAll(async () => void (server = await startTestServer()));
 afterAll(() => server.stop());
 
 const showUpdateAppVersion = jest.fn();
-const handleTwoFactorAuthenticationRequiredError = jest.fn();
+const handleTwoFactorAuthenticationRequiredError = jest.fn(async (_demand: TwoFactorAuthError) => false);
 const debug = jest.spyOn(console, 'debug').mockImplementation();
 const warn = jest.spyOn(console, 'warn').mockImplementation();
 setCommonErrorReaction(() => {});
@@ -52,6 +53,15 @@ test('a demand for a second factor is answered for every route that does not dec
   expect(handleTwoFactorAuthenticationRequiredError).toHaveBeenCalledWith(
     expect.objectContaining({ context: expect.objectContaining({ shouldAskToTrustDevice: true }) }),
   );
+
+  // What a screen asks for by itself doesn't bring back the question that the customer has just left.
+  const read = createEndpoint({ access: 'read', route: { name: 'read', method: 'GET', path: '/a' } });
+  await read.execute({});
+  expect(handleTwoFactorAuthenticationRequiredError).toHaveBeenCalledTimes(1);
+  await create().execute({ body });
+  tellAgain();
+  await read.execute({});
+  expect(handleTwoFactorAuthenticationRequiredError).toHaveBeenCalledTimes(3);
 });
 
 test('the service hears of an answer that cannot be read, once for each endpoint', async () => {

@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { type TwoFactorAuthError, TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
 import { type GetElapsed, startTiming } from '@/core/util/elapsed';
 import { maskSecrets } from '@/core/util/maskSecrets';
+import { type SessionStamp, getSessionStamp } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 import { isDevServer } from './apiConfiguration';
 import { registerExecuteErrorCallback } from './createEndpoint';
@@ -28,14 +29,20 @@ export const getUpdatePrompt = (info: unknown): UpdatePrompt | undefined => Depr
 
 let getSinceTold: GetElapsed = () => Infinity;
 
+/** In which session the customer left the question for a second factor. */
+let leftIn: SessionStamp | undefined;
+
 /** For whoever presses "Try again". */
-export const tellOfUpdateAgain = (): void => void (getSinceTold = () => Infinity);
+export function tellAgain(): void {
+  getSinceTold = () => Infinity;
+  leftIn = undefined;
+}
 
 type Reactions = {
   /** Opens the update-app prompt. */
   showUpdateAppVersion: (prompt: UpdatePrompt) => void;
-  /** Starts the procedure for a second factor that the request's caller doesn't handle. */
-  handleTwoFactorAuthenticationRequiredError: (demand: TwoFactorAuthError) => void;
+  /** Asks for a second factor that the request's caller doesn't handle; true once it was given. */
+  handleTwoFactorAuthenticationRequiredError: (demand: TwoFactorAuthError) => Promise<boolean>;
 };
 
 export const endpointLogging = {
@@ -48,14 +55,16 @@ export const endpointLogging = {
 
     registerExecuteErrorCallback(({ info: { config, error } }) => {
       const prompt = getUpdatePrompt(error.info);
-      // Screens ask again by themselves: whoever puts the notice off would never get past it.
+      // Screens ask again by themselves: whoever puts the notice off, or leaves the question, would never get past it.
       if (prompt && getSinceTold() > Time.HOUR) {
         getSinceTold = startTiming();
         showUpdateAppVersion(prompt);
       }
       const isLeftToCaller = Object.values(config.route.errors ?? {}).some(({ schema }) => schema === TwoFactorAuthErrorSchema);
       const demand = isLeftToCaller ? undefined : TwoFactorAuthErrorSchema.safeParse(error.info);
-      if (demand?.success) handleTwoFactorAuthenticationRequiredError(demand.data);
+      const session = getSessionStamp();
+      if (!demand?.success || (config.access === 'read' && leftIn === session)) return;
+      void handleTwoFactorAuthenticationRequiredError(demand.data).then((isGiven) => (leftIn = isGiven ? undefined : session));
     });
   },
 };

@@ -1,5 +1,5 @@
 import { type ComponentType, memo, useState } from 'react';
-import { tellOfUpdateAgain } from '@/core/api/endpointLogging';
+import { tellAgain } from '@/core/api/endpointLogging';
 import { refetchFailed } from '@/core/api/queryCache';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, type CoreButtonProps } from './CoreButton';
@@ -42,7 +42,7 @@ export const Retry = memo(function Retry({
       : async (event) => {
           setIsAsking(true);
           try {
-            tellOfUpdateAgain();
+            tellAgain();
             // Its own request is under way by then.
             const isDone = onRetry(event);
             void refetchFailed();
