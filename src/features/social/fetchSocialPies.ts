@@ -80,7 +80,7 @@ export async function fetchAndConsumeSharedPie(
 }
 
 /** After the comment has gone that stood for all. What else is shown of the pie stays: it may be as somebody has copied it. */
-export async function refreshPreviewComment(id: string): Promise<void> {
+export async function refreshPieComments(id: string): Promise<void> {
   const result = await useGetSharedPieById.execute({ query: { id } }, { staleAfterMs: 0 });
-  if (result.ok) dispatch(socialPiesSlice.actions.entity.setPreviewComment(id, result.data.data.previewComment));
+  if (result.ok) dispatch(socialPiesSlice.actions.entity.setComments(id, result.data.data));
 }

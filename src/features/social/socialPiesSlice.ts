@@ -58,7 +58,8 @@ export const socialPiesSlice = createGroupSlice<SocialPie, SocialPiesGroup>('id'
         pie.comments = Math.max(0, pie.comments - 1);
         if (pie.previewComment?.id === commentId) delete pie.previewComment;
       },
-      setPreviewComment: (pie, { payload }: Set<SocialPie['previewComment']>) => void (pie.previewComment = payload),
+      setComments: (pie, { payload: { comments, previewComment } }: Set<Pick<SocialPie, 'comments' | 'previewComment'>>) =>
+        void Object.assign(pie, { comments, previewComment }),
       report() {},
       unlink() {},
       enableNotifications(_pie, _action: Set<SocialNotificationSubscriptionType>) {},

@@ -241,15 +241,17 @@ test('after one’s own comment, another stands for all that is said of a pie', 
   const groupId = getCommentsGroupId(domain);
   const release = await hold(groupId, { streamType: 'pie-comments', pieId: '90001' });
   // Somebody is about to copy it, without what they can't hold.
-  const earlier = (await fetchAndConsumeSharedPie({ id: '90001', originalPieSlices: [] }))!.previewComment;
+  const { previewComment: earlier, comments } = (await fetchAndConsumeSharedPie({ id: '90001', originalPieSlices: [] }))!;
   const getPie = () => getReduxState((state: WithSocialPies) => getSocialPie(state, '90001'));
   const getShown = () => getPie()?.previewComment;
   await submitMessage(groupId, { type: 'comment', domain, text: 'Mine.' });
   expect(getShown()?.text).toBe('Mine.');
+  // Unnoticed, somebody has answered it: both still count.
+  await session.service.control('comment', { on: getShown()!.id, text: 'Why?' });
   dispatch(entity.delete(getShown()!.id));
   await press('Delete');
   await waitFor(() => expect(getShown()).toEqual(earlier));
-  expect(getPie()?.slices).toEqual([]);
+  expect(getPie()).toMatchObject({ slices: [], comments: comments + 2 });
   release();
 });
 

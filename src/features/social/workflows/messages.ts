@@ -15,7 +15,7 @@ import { URL_REGEXP } from '@/core/util/urls';
 import { getAccountTradingType, getCustomerUuid } from '@/store/customer/customer';
 import { createPostScreen } from '../create-post/createPostScreen';
 import { selectPostTargetScreen } from '../create-post/selectPostTargetScreen';
-import { refreshPreviewComment } from '../fetchSocialPies';
+import { refreshPieComments } from '../fetchSocialPies';
 import { deleteMessageCall, getLinkPreviewCall, getMessagesCall, reportMessageCall, useGetSocialMessageById } from '../messageEndpoints';
 import { refreshMessage, repostMessage, voteForMessage, withOwnChoices } from '../messages/choices';
 import { type Vote, getBase } from '../messages/messageChanges';
@@ -173,7 +173,7 @@ export function* onDelete({ entityId }: OfMessage) {
   showDeletion(getMessage(id) ?? message, getOwnSocialUsername() ?? '');
   // In lists, another comment stands for all of them from now on.
   if (post?.type === 'post' && post.previewComment?.id === id) yield* call(refreshMessage, post.id);
-  if (pie?.previewComment?.id === id) yield* call(refreshPreviewComment, pie.id);
+  if (pie?.previewComment?.id === id) yield* call(refreshPieComments, pie.id);
 }
 
 export function* onReport({ entityId }: OfMessage) {
