@@ -22,7 +22,7 @@ const detailsScreenIds = ['portfolioTransferDetails', 'portfolioTransferInstrume
 export const portfolioTransfersDashboardScreen = registerScreen({
   id: 'portfolioTransfersDashboard',
   ...dashboard,
-  layouts: LayoutPresets.SingleColumn([...detailsScreenIds, 'outgoingPortfolioTransferSteps']),
+  layouts: LayoutPresets.SingleColumn([...detailsScreenIds, 'outgoingPortfolioTransferSteps', 'faq']),
 });
 
 registerScreen({ id: MainTabId.cashIsaPortfolioTransfers, ...dashboard, defaultParams: {}, layouts: createDefaultCashIsaLayout() });
