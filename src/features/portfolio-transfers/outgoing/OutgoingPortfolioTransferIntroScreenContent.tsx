@@ -7,7 +7,7 @@ import { TransferoutImage } from '@/core/ui/images/moneyImages';
 import { PageTitle } from '@/core/ui/pages/pageTitle';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useAccountTradingType } from '@/store/customer/customer';
-import { useCanCreateIsaInSpecieTransfers } from '../transferRules';
+import { useIsIsaMovedAsCash } from '../transferRules';
 import {
   type OutgoingTransferParams,
   outgoingPortfolioTransferDetailsScreen,
@@ -21,8 +21,8 @@ export function OutgoingPortfolioTransferIntroScreenContent({ transferId, source
   const transfer = useOutgoingPortfolioTransfer(transferId);
   const name = transfer?.externalBroker.prettyName;
   const tradingType = useAccountTradingType();
-  const canMoveInSpecie = useCanCreateIsaInSpecieTransfers();
-  const isCashOnly = transfer?.type === 'CASH' || (tradingType === 'ISA' && !canMoveInSpecie);
+  const isIsaMovedAsCash = useIsIsaMovedAsCash();
+  const isCashOnly = transfer?.type === 'CASH' || isIsaMovedAsCash;
   const details = tradingType === 'SIPP' ? sippOutgoingPortfolioTransferDetailsScreen : outgoingPortfolioTransferDetailsScreen;
   return (
     <CoreScrollView
