@@ -3,6 +3,7 @@ import { amplitudeArch } from '@/core/analytics/amplitude';
 import { getNotifications } from '@/core/api/notificationCalls';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { getOpenScreens } from '@/core/layout/places';
+import { openServiceTarget } from '@/core/layout/serviceTargets';
 import { getCurrentTabId } from '@/core/layout/tabs';
 import type { PushNotification } from '@/core/schemas/notifications';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
@@ -221,6 +222,7 @@ test.each([
   await executePushNotificationNavigation({ i: 'push', name: 'test', ...push } as PushNotification);
   expect(giveUpEarlierPress).toHaveBeenCalledTimes(1);
   await waitFor(() => expect(getOpenScreens().at(-1)?.screenId).toBe(screenId));
+  expect(getOpenScreens().filter((route) => route.screenId === 'notifications').length).toBeLessThan(2);
   expect(getAccountId()).toBe(accountId);
   if (notice) await screen.findByText(notice);
 });
@@ -236,7 +238,7 @@ test.each(['EQUITY', 'CFD'] as const)('a pie of another account is not opened in
   expect([getAccountTradingType(), getCurrentTabId()]).toEqual([tradingType, tab]);
 });
 
-test('a message that doesn’t say in which community its post stands opens it all the same, unless the customer has gone back', async () => {
+test('a message that doesn’t say where its post stands opens it all the same, unless the customer has gone back', async () => {
   renderInApp(<></>);
   const author = { commentAuthorId: 'ines', commentAuthorUsername: 'ines', text: 'Well said' };
   const data = { communityName: 'Dividend growers', postId: 'post-1', ...author };
@@ -250,5 +252,11 @@ test('a message that doesn’t say in which community its post stands opens it a
   await open();
   expect(getOpenScreens().at(-1)?.params).toMatchObject({
     commentsDomain: { type: 'community', communityId: 'dividends', postId: 'post-1' },
+  });
+  const payload = { parentCommentId: 'comment-1', replyId: 'reply-1' };
+  await openServiceTarget({ screen: 'community_reply', payload }, { sourceUI: 'push-notification' });
+  expect(getOpenScreens().at(-1)?.params).toMatchObject({
+    commentsDomain: { type: 'community', communityId: 'dividends', postId: 'post-1' },
+    ...{ targetCommentId: 'comment-1', targetReplyId: 'reply-1' },
   });
 });

@@ -3,6 +3,7 @@ import type { AnchorOptions } from '@/core/layout/flyouts/anchoredPlacement';
 import { type FlyoutOpener, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
+import { getFocusedPlaces, getTopLayout } from '@/core/layout/places';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
@@ -59,8 +60,11 @@ const flyout = registerFlyout<NotificationsParams>({
 export const notificationsScreen = {
   id,
   async open(params: NotificationsParams = {}, { anchor, ...options }: OpenOptions & { anchor?: ViewInstance } = {}): Promise<void> {
-    if (anchor && getWindowSupportsTabletLayout(Dimensions.get('screen'))) await flyout.open(params, { anchor });
-    else await screen.open(params, options);
+    if (anchor && getWindowSupportsTabletLayout(Dimensions.get('screen'))) return void (await flyout.open(params, { anchor }));
+    const [place] = getFocusedPlaces();
+    const isInFront = place && getTopLayout(place).screens.getState().routes.at(-1)?.screenId === id;
+    // Who closes it finds no second one beneath.
+    await screen.open(params, { ...(isInFront && { behaviour: 'replace' }), ...options });
   },
   useOpen(getParams: () => NotificationsParams = () => ({}), anchorOptions?: AnchorOptions): FlyoutOpener {
     const opener = flyout.useOpen(getParams, anchorOptions);

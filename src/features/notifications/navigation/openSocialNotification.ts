@@ -77,12 +77,18 @@ export async function handleSocialNotificationNavigation({ screen, payload }: So
     case 'profile_repost':
       if (payload.communityId) return handleSocialCommunityPostNotificationNavigation(payload.communityId, payload.postId);
       if (payload.profileId) return handleSocialProfilePostNotificationNavigation(payload.profileId, payload.postId);
+      break;
+    case 'community_reply':
+    case 'profile_reply': {
+      const { parentCommentId, replyId } = payload;
+      return openPostAt({}, parentCommentId, source, { targetCommentId: parentCommentId, targetReplyId: replyId });
+    }
   }
-  // They don't say under which post it stands, but the list does.
+  // It doesn't say where, but the list does.
   return notificationsScreen.open({ selectedTab: 'social' });
 }
 
-/** Who isn't told where a post stands learns it from the post. */
+/** Who isn't told where a post stands learns it from the post, or from a comment beneath it. */
 async function openPostAt(
   { communityId, profileId }: { communityId?: string; profileId?: string },
   postId: string,
@@ -95,7 +101,7 @@ async function openPostAt(
   if (!post) return;
   if (!post.ok) return post.error.handle();
   const { domain } = post.data.data;
-  if (domain.type !== 'pie') await openPostAt(domain, postId, sourceUI, thread);
+  if (domain.type !== 'pie') await openPostAt(domain, 'postId' in domain ? domain.postId : postId, sourceUI, thread);
 }
 
 /** What a row of the community's messages is about; whom, where it doesn't name the rest. */
