@@ -88,6 +88,8 @@ test('who can’t be called gives another number, and the video call leads back 
   for (const digit of '447911123456') fireEvent.click(screen.getByRole('button', { name: digit }));
   await pressButton('Update');
   await pressButton('Verify your identity');
+  // Nothing else is wanted, and no page follows that would say so.
+  expect(await screen.findByText('Your documents are checked', {}, slow)).toBeTruthy();
   await isClosed();
   expect(await getStatuses()).toEqual({ id: 'VERIFIED' });
 });

@@ -37,7 +37,6 @@ export type Wait = {
   children?: ReactNode;
 };
 
-const verifiedText = 'identity-verification.id-update.success';
 const sentText = 'identity-verification.update.document-upload-success';
 
 /** Waits for the service. When it asks for something again, the run ends, and another begins with that. */
@@ -96,14 +95,13 @@ export function WaitStepScreen({
       return;
     }
     isGone.current = true;
-    // What was said to take a while is over: who still looks on is told how it ended.
-    if (!isShort && !isNeededNext && data.status === 'ACTIVE') showToast(translate('identity-verification.pending.done'));
-    if (isRenewing && !isAskedAgain) showToast(translate(getIsIdentityVerified(data) ? verifiedText : sentText));
+    if (isRenewing && !isAskedAgain)
+      showToast(translate(getIsIdentityVerified(data) ? 'identity-verification.id-update.success' : sentText));
     dispatch(flowsSlice.actions.updateCustomerActivationState(data));
     if (isAskedAgain) dispatch(flowsSlice.actions.setLastStep(route.name));
     dispatch(setStepStateCreator<{ hasNews: boolean }>(route.name)({ hasNews: true }));
     goOn();
-  }, [data, goOn, isAutofillDone, isAutofilled, isNeededNext, isOver, isRenewing, isShort, route.name, translate]);
+  }, [data, goOn, isAutofillDone, isAutofilled, isOver, isRenewing, isShort, route.name, translate]);
 
   return (
     <FlowStepContent

@@ -1,4 +1,6 @@
+import { translate } from '@/core/l10n/translate';
 import { PrivateFiles } from '@/core/storage/privateFiles';
+import { showToast } from '@/core/ui/components/showToast';
 import { reportError } from '@/core/util/reportError';
 import type { FlowBehaviour, FlowStepBehaviour, FlowStepBehaviours } from '@/features/flows/flowBehaviour';
 import { maybeStartIdentityVerificationFlowOrOpenAccountProgress } from '@/store/onboarding/activationState';
@@ -26,11 +28,15 @@ export const VerificationFlowBehaviour: FlowBehaviour = {
   onDidClose(state) {
     deletePhotos();
     if (state.flow !== 'identity-verification') return;
-    const { activationState } = state.customFlowData;
+    const { activationState, startedWith } = state.customFlowData;
+    if (!activationState) return;
     const { hasNews } = (state.visitedSteps[state.lastStep]?.output ?? {}) as { hasNews?: boolean };
-    // While the flow was open, what the service told started no other.
-    if (!hasNews || !activationState || (getWantedDocuments(activationState).length === 0 && activationState.status !== 'REJECTED')) return;
-    maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger: 'user-action' }, state.sourceUI);
+    if (getWantedDocuments(activationState).length > 0 || activationState.status === 'REJECTED') {
+      // While the flow was open, what the service told started no other.
+      if (hasNews) maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger: 'user-action' }, state.sourceUI);
+    } else if (activationState.status === 'ACTIVE' && startedWith?.status !== 'ACTIVE') {
+      showToast(translate('identity-verification.pending.done'));
+    }
   },
 };
 
