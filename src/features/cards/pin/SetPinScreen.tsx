@@ -90,7 +90,7 @@ function PinForm({ cardId, title, onSet }: Params & { title: string; onSet: () =
           flex="unset"
           backgroundColor={backgroundColor}
           onRetry={load}
-          message={t('cards.pin.not-loaded')}
+          message={t(tokens ? 'cards.pin.not-set' : 'cards.pin.not-loaded')}
         />
       ) : (
         <CoreView height={setPinWidgetHeight} testID={status === 'loaded' ? 'pin-form-ready' : 'pin-form'}>
