@@ -3,8 +3,8 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
-import { RecentsHeaderBackground } from '../recents/RecentsHeaderBackground';
 import type { SearchMode } from '../searchParams';
+import { ListHeaderBackground } from './ListHeaderBackground';
 import { SearchScreenIds } from './searchScreenIds';
 import { getInitiallySelectedAutomatedListId } from './selectedAutomatedList';
 
@@ -30,7 +30,7 @@ export const instrumentsListScreen = registerScreen<InstrumentsListScreenParams>
   header: {
     headerVisibility: ({ hideHeader }) => (hideHeader ? 'nav-only' : 'always'),
     // There at once: the buttons on it are white.
-    BackgroundComponent: RecentsHeaderBackground,
+    BackgroundComponent: ListHeaderBackground,
     TitleComponent: lazyHeader('Title'),
     getNavigationButtonsColor: ({ white }) => white,
     buttons: [lazyHeader('PinListButton')],

@@ -1,4 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
 import { CoreView } from '@/core/ui/CoreView';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { InstrumentsListHeaderBase, InstrumentsListTransparentHeaderBase } from '../lists/InstrumentsListHeader';
@@ -13,11 +14,12 @@ const open = (ticker: string) =>
 export function InstrumentsRecentsScreenContent() {
   const translate = useTranslate();
   const isWide = useIsWideSearchHeaderAvailable();
-  const Header = isWide ? InstrumentsListTransparentHeaderBase : InstrumentsListHeaderBase;
+  const headerHeight = useScreenHeaderHeight();
+  const header = { title: translate('search.recents'), emoji: RecentlyViewedEmoji };
   const tickers = useRecentlyViewedInstruments().map(({ ticker }) => ticker);
   return (
     <CoreView flex={1} backgroundColor={isWide ? undefined : 'brandBackground'}>
-      <Header title={translate('search.recents')} emoji={RecentlyViewedEmoji} />
+      {isWide ? <InstrumentsListTransparentHeaderBase {...header} /> : <InstrumentsListHeaderBase {...header} paddingTop={headerHeight} />}
       <CoreView flex={1} backgroundColor="mainBackground">
         <InstrumentsListTable rows={tickers} onInstrumentPress={open} />
       </CoreView>

@@ -6,7 +6,7 @@ export const instrumentsRecentsScreen = registerScreen({
   id: 'instrumentsRecents',
   header: {
     getLabel: (translate) => translate('search.recents'),
-    BackgroundComponent: lazy(() => import('./RecentsHeaderBackground').then((module) => module.RecentsHeaderBackground)),
+    headerVisibility: 'nav-only',
     getNavigationButtonsColor: ({ white }) => white,
   },
   defaultParams: {},

@@ -1,3 +1,0 @@
-import { CoreView, fillParent } from '@/core/ui/CoreView';
-
-export const RecentsHeaderBackground = () => <CoreView {...fillParent} backgroundColor="brandBackground" />;
