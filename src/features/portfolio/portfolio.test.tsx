@@ -170,6 +170,8 @@ test('the portfolio shows what is held, and folds it away', async () => {
   renderInApp(<EquityPortfolioTabScreenContent />);
   expect(await screen.findByText('Meridian All-World Index Fund')).toBeTruthy();
   expect(screen.getByText('11.5 shares')).toBeTruthy();
+  // One of them still holds what has left it.
+  expect(await screen.findAllByText('Pie of 3')).toHaveLength(2);
   fireEvent.click(screen.getByRole('button', { name: /Investments/ }));
   await waitFor(() => expect(screen.queryByText('11.5 shares')).toBeNull());
   usePortfolioSectionsStore.getState().setCollapsibleSection('investments', false);

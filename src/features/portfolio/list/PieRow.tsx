@@ -6,7 +6,7 @@ import { ResultText } from '@/core/ui/components/ResultText';
 import { CoreText } from '@/core/ui/CoreText';
 import { EquityPortfolioInvestmentValueText } from '@/features/instruments/investmentTexts';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
-import { extractPieTotalValue, extractPriceAvgResultForPie } from '@/features/pies/pieFacts';
+import { extractPieTotalValue, extractPriceAvgResultForPie, isSliceNotRemovedFromPie } from '@/features/pies/pieFacts';
 import { PieIcon } from '@/features/pies/PieIcon';
 import { pieScreen } from '@/features/pies/pieScreen';
 import { PieSize } from '@/features/pies/pieSizes';
@@ -51,7 +51,7 @@ export function PieRow({ pie: known, hideBottomSeparator }: Props) {
       }
       amount={
         <CoreText.DescriptionLight lineHeight="compact" color="text2" numberOfLines={1} flexShrink={1}>
-          {translate('portfolio.pie-of', { count: slices.length })}
+          {translate('portfolio.pie-of', { count: slices.filter(isSliceNotRemovedFromPie).length })}
         </CoreText.DescriptionLight>
       }
       result={
