@@ -2,6 +2,7 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { homeAdvancedInstrumentColumn } from '@/core/layout/homeAdvancedInstrumentColumn';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { equityPortfolioTab } from '@/core/layout/mainTabs';
+import type { OpenOptions } from '@/core/layout/screenProps';
 import { getWindowDimensions } from '@/core/layout/windowMetrics';
 import { getWindowSupportsTabletLayout } from '@/core/layout/windowThresholds';
 import { useEventCallback } from '@/core/util/hooks';
@@ -19,12 +20,16 @@ const getNavigateToPieNavigationBehaviour = (): 'reset' | 'push' =>
 
 /** Shows a pie where the account's pies are: beside the advanced home's tables, else in the portfolio. */
 export async function navigateToPie(params: PieScreenParams): Promise<void> {
-  const open = () => pieScreen.open(params, { strategy: 'drill-or-modal', behaviour: getNavigateToPieNavigationBehaviour() });
+  const open = (behaviour: OpenOptions['behaviour']) => pieScreen.open(params, { strategy: 'drill-or-modal', behaviour });
   // What it was asked from may still be leaving.
   await delayUntilInteractionsFinished();
   if (getIsAdvancedModeOpened()) {
-    homeAdvancedInstrumentColumn.collapse(false);
-    await open();
+    if (homeAdvancedInstrumentColumn.getIsCollapsed()) {
+      homeAdvancedInstrumentColumn.collapse(false);
+      // The charts' instrument takes its place there first: the way back leads to it.
+      await delayUntilInteractionsFinished();
+    }
+    await open('navigate');
     return;
   }
   dispatch(setHasPendingPieNavigation(true));
@@ -34,7 +39,7 @@ export async function navigateToPie(params: PieScreenParams): Promise<void> {
       await delayUntilInteractionsFinished();
     }
     await waitForPortfolioTabToLoad();
-    await open();
+    await open(getNavigateToPieNavigationBehaviour());
   } finally {
     // The portfolio opens its first row by itself once nothing else is on its way there.
     setTimeout(() => dispatch(setHasPendingPieNavigation(false)), Time.SECOND);

@@ -1,4 +1,7 @@
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
+import { useEventCallback } from '@/core/util/hooks';
 import { openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 
 /** The instrument that the workplace shows: that of the chosen chart. */
 export function useAdvancedHomeTicker(): string | undefined {
@@ -7,4 +10,13 @@ export function useAdvancedHomeTicker(): string | undefined {
 }
 
 /** Charts, list, table and the column beside them all follow. */
-export const useOpenInAdvancedHome = (): ((ticker: string) => unknown) => openAdvancedChartTabWithTicker;
+export function useOpenInAdvancedHome(): (ticker: string) => unknown {
+  const current = useAdvancedHomeTicker();
+  const open = useBoundScreenOpener(instrumentScreen.open);
+  return useEventCallback((ticker: string) =>
+    // A pie may lie over it.
+    ticker === current
+      ? open({ ticker, mode: 'trading', sourceUI: 'home' }, { behaviour: 'navigate' })
+      : openAdvancedChartTabWithTicker(ticker),
+  );
+}

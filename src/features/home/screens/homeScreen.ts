@@ -2,8 +2,10 @@ import { type ColumnCell, type LayoutDescriptor, type LayoutStructure, LayoutPre
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { registerComponent } from '@/core/layout/registry';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
+import { PieScreenIds } from '@/features/pies/pieScreenIds';
 import {
   AdvancedHomeChartsMinHeight,
   AdvancedHomeTableFooterHeight,
@@ -99,10 +101,10 @@ const advanced: LayoutStructure = {
 
 const names = ['default', HomeScreenStandardLayoutId, HomeScreenAdvancedLayoutId] as const;
 
-const createLayout = (id: (typeof names)[number], structure: LayoutStructure): LayoutDescriptor => ({
+const createLayout = (id: (typeof names)[number], structure: LayoutStructure, linked: readonly string[] = []): LayoutDescriptor => ({
   id,
   links: {
-    screens: [HomeScreenId, 'homeInstrument', ...InstrumentScreenIds],
+    screens: [HomeScreenId, 'homeInstrument', ...InstrumentScreenIds, ...linked],
     layouts: names.filter((name) => name !== id).map((name) => buildLayoutId(HomeScreenId, name)),
   },
   structure,
@@ -115,7 +117,7 @@ export const homeScreen = registerScreen({
   layouts: {
     default: createLayout('default', LayoutPresets.SingleColumn().default.structure),
     [HomeScreenStandardLayoutId]: createLayout(HomeScreenStandardLayoutId, standard),
-    [HomeScreenAdvancedLayoutId]: createLayout(HomeScreenAdvancedLayoutId, advanced),
+    [HomeScreenAdvancedLayoutId]: createLayout(HomeScreenAdvancedLayoutId, advanced, [...PieScreenIds, ...SocialScreenIds]),
   },
   content: lazy(() => import('./HomeScreenContent').then((module) => module.HomeScreen)),
 });

@@ -13,15 +13,16 @@ export function HomeAdvancedModePiesTableTabDetacher({ pies }: { pies: readonly 
   useValueDidUpdate(pies.length, (count, before = 0) => {
     // The pies of an account that was left haven't gone.
     if (count >= before || !getHasFetchedAllPies()) return;
-    const options = { behaviour: 'reset' } as const;
     const [first] = pies;
     if (first) {
-      void openPie({ pieId: first.id, sourceUI: 'home-advanced-mode-pies-table-row', shouldSelectInitialTab: true }, options);
-      return;
+      const params = { pieId: first.id, sourceUI: 'home-advanced-mode-pies-table-row', shouldSelectInitialTab: true };
+      return void openPie(params, { behaviour: 'navigate' });
     }
     const charts = useGetAdvancedChartTabs.getData({});
     const ticker = charts?.tabs.find(({ id }) => id === charts.selectedTabId)?.instruments[0]?.ticker;
-    if (ticker) void openInstrument({ ticker, mode: 'trading', sourceUI: 'advanced-chart', shouldShowEnjoyingTheApp: false }, options);
+    if (!ticker) return;
+    const params = { ticker, mode: 'trading', sourceUI: 'advanced-chart', shouldShowEnjoyingTheApp: false } as const;
+    void openInstrument(params, { behaviour: 'reset' });
   });
   return null;
 }
