@@ -10,7 +10,7 @@ import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { PiesImportExportActions, usePiesImportExportSelector } from './importExportStore';
-import { continueWithShares } from './moveShares';
+import { continueWithShares, useIsLastQuestion } from './moveShares';
 
 /** As small a part of a share as accounts hold. */
 const PRECISION = 8;
@@ -24,7 +24,12 @@ export function PiesImportExportSelectSharesScreenContent() {
     <CoreView flex={1}>
       <CoreFlatList data={usePiesImportExportSelector('selectedTickers')} keyExtractor={getKey} renderItem={renderItem} />
       <BottomActions
-        primaryButton={{ text: translate('UIControls.next'), loading: isSending, onPress: submit, testID: 'move-shares-next' }}
+        primaryButton={{
+          text: translate(useIsLastQuestion() ? 'UIControls.confirm' : 'UIControls.next'),
+          loading: isSending,
+          onPress: submit,
+          testID: 'move-shares-next',
+        }}
       />
     </CoreView>
   );

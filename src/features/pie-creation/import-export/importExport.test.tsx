@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { act, screen } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -16,6 +16,7 @@ import { shareOut } from '../targetShares';
 import { beginImportExport } from './beginImportExport';
 import { type AvailableItem, type ImportExportMode, PiesImportExportActions, getPiesImportExportValue } from './importExportStore';
 import { continueWithShares, ensureFitsIntoPie, getSelectedShares, submitMove } from './moveShares';
+import { PiesImportExportSelectSharesScreenContent } from './PiesImportExportSelectSharesScreenContent';
 import { getNextSelection, getSelectionState } from './selection';
 
 const session = setUpSession({ features: [instruments, pies] });
@@ -81,7 +82,13 @@ test('what was removed from a pie leaves it whole, without a question about targ
   await beginImportExport({ pieId: HOME_TEAM, mode: 'export', sourceUI: 'test' });
   const removed = getPie(HOME_TEAM)!.instruments.find(({ expectedShare }) => expectedShare === 0)!;
   expect(getPiesImportExportValue('investmentDataByTicker')[removed.ticker]).toMatchObject({ isOnlyWhole: true });
-  PiesImportExportActions.setSelectedTickers([removed.ticker]);
+  const kept = getPie(HOME_TEAM)!.instruments.find(({ expectedShare }) => expectedShare > 0)!;
+  PiesImportExportActions.setSelectedTickers([removed.ticker, kept.ticker]);
+  const { unmount } = renderInApp(<PiesImportExportSelectSharesScreenContent />);
+  expect((await screen.findByTestId('move-shares-next')).textContent).toBe('Next');
+  act(() => PiesImportExportActions.setSelectedTickers([removed.ticker]));
+  expect(screen.getByTestId('move-shares-next').textContent).toBe('Confirm');
+  unmount();
   await continueWithShares(isHere);
   expect(send).toHaveBeenCalledTimes(1);
   send.mockRestore();

@@ -11,8 +11,7 @@ import {
   getInitialImportExportSlices,
 } from '@/features/pies/movePieHoldings';
 import { useExportFromPie, useImportToPie } from '@/features/pies/pieEndpoints';
-import { isSliceNotRemovedFromPie } from '@/features/pies/pieFacts';
-import { getPie, getPieHoldingsWithoutRemoved } from '@/features/pies/pieStore';
+import { getHasPie, getPieHoldingsWithoutRemoved } from '@/features/pies/pieStore';
 import { sendPieAction } from '@/features/pies/sendPieAction';
 import type { EditedSlice } from '../new-pie/createPieStore';
 import { pieImportExportAdjustAllocationScreen, pieImportExportSelectInstrumentsScreen } from '../pieImportExportScreens';
@@ -63,19 +62,27 @@ export async function submitMove(
   if (result?.ok) showToast(translate(`create-pie.${mode}.done`) ?? '');
 }
 
-/** From the quantities on: asks for the targets only where there are other slices to set them for. */
-export async function continueWithShares(isHere: () => boolean): Promise<void> {
-  const selected = getSelectedShares();
-  if (selected.length === 0) return pieImportExportSelectInstrumentsScreen.closeAllModals();
-  const { pieId, mode, issuesByTicker, sourceUI } = usePiesImportExportStore.getState();
-  const pie = getPie(pieId);
-  if (!pie) return showSomethingWentWrongAlert();
+/** What the pie consists of then. The targets are asked for only where there are other slices to set them for. */
+function planMove(selected: readonly PieSelectedShares[]) {
+  const { pieId, mode, issuesByTicker } = usePiesImportExportStore.getState();
   const slices = getInitialImportExportSlices({ pieId, mode, importExportSelectedShares: selected, issuesByTicker }).map(
     (slice): EditedSlice => ({ ...slice, issues: [...(slice.issues ?? [])] }),
   );
+  return { slices, needsTargets: slices.length > 1 && slices.length !== getPieHoldingsWithoutRemoved(pieId)?.length };
+}
+
+/** Whether the quantities are the last question before the shares move. */
+export const useIsLastQuestion = (): boolean => usePiesImportExportStore(() => !planMove(getSelectedShares()).needsTargets);
+
+/** From the quantities on. */
+export async function continueWithShares(isHere: () => boolean): Promise<void> {
+  const selected = getSelectedShares();
+  if (selected.length === 0) return pieImportExportSelectInstrumentsScreen.closeAllModals();
+  const { pieId, mode, sourceUI } = usePiesImportExportStore.getState();
+  if (!getHasPie(pieId)) return showSomethingWentWrongAlert();
+  const { slices, needsTargets } = planMove(selected);
   AmplitudeLogger.logEvent('pies-step-import-export-select-shares', { sourceUI, mode });
-  const isUnchanged = slices.length === pie.instruments.filter(isSliceNotRemovedFromPie).length;
-  if (isUnchanged || slices.length < 2) {
+  if (!needsTargets) {
     return submitMove(selected, slices.length === 1 ? slices.map((slice) => ({ ...slice, expectedShare: 1 })) : slices, isHere);
   }
   await pieImportExportAdjustAllocationScreen.open({
