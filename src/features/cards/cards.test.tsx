@@ -35,6 +35,7 @@ import {
 } from './cardTransactionsEndpoints';
 import { CardsDashboard } from './dashboard/CardsDashboard';
 import { markChallengeAsAnswered, on3dsChallengeFinalized, on3dsChallengeReceived } from './following/challenge';
+import { CardWithdrawalLimitItem } from './limits/CardWithdrawalLimitItem';
 import { cardsNewCardScreen, cardsNewPhysicalCardOrderScreen, startCreateNewCardFlow } from './newCardScreens';
 import { CardsNewPhysicalCardOrderScreen } from './ordering/CardsNewPhysicalCardOrderScreen';
 import { CardsOnboardingScreenContent } from './ordering/CardsOnboardingScreenContent';
@@ -125,6 +126,19 @@ test('a payment beyond a limit is declined, in a shop and online, and says so', 
   await press('3ds-reject');
   fireEvent.click(await screen.findByText('Yes, that’s me'));
   await press('3ds-result-done');
+});
+
+test('what keeps the limits low for who isn’t verified leads to where that is done', async () => {
+  const path = '/rest/cards/v2/limits';
+  const limit = { type: 'UNVERIFIED_WITHDRAWAL', spent: null, max: 150, maxAllowedLimit: 0, resetTime: null };
+  await session.service.control('answer', { path, status: 200, body: { currencyCode: 'GBP', limits: [limit] } });
+  await useGetCardsLimits.execute({}, { staleAfterMs: 0 });
+  await session.service.control('answer', { path });
+  renderInApp(<CardWithdrawalLimitItem />);
+  fireEvent.click(await screen.findByText(/£150.00 at most/));
+  expect(await screen.findByText('Checking your documents')).toBeTruthy();
+  closeAllAlerts();
+  useGetCardsLimits.invalidate({});
 });
 
 test('a card is ordered once, whatever becomes of the answer', async () => {

@@ -1,10 +1,10 @@
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { Icon } from '@/core/ui/Icon';
+import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import type { CardLimit } from '../cardSchemas';
 import { useGetCardsLimits } from '../cardsEndpoints';
+import { Warning } from '../parts/Warning';
 
 const findLimit = (limits: readonly CardLimit[] | null | undefined) => limits?.find(({ type }) => type === 'UNVERIFIED_WITHDRAWAL');
 
@@ -19,20 +19,12 @@ export function CardWithdrawalLimitItem({ testID }: { testID?: string }) {
   const limit = findLimit(data?.limits);
   if (!limit) return null;
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      gap={12}
-      padding={15}
-      marginBottom={10}
-      borderRadius={15}
-      backgroundColor="highlightWarning"
-      testID={testID}
-    >
-      <Icon name="status-warning-fill-no" size={24} color="warning" />
-      <CoreText.DescriptionLight flex={1} lineHeight="compact">
-        {t('cards.card-limits.unverified-withdrawal', { amount: format(limit.max) })}
-      </CoreText.DescriptionLight>
+    <CoreView marginBottom={10}>
+      <Warning
+        text={t('cards.card-limits.unverified-withdrawal', { amount: format(limit.max) })}
+        onPress={() => openIdentityVerification('cards')}
+        testID={testID}
+      />
     </CoreView>
   );
 }
