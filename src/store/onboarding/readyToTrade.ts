@@ -10,6 +10,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { followPress } from '@/core/util/unansweredPresses';
 import { getAccountType, getCustomerIsReadyToTradeWithActivationStatusCheck, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { ensureIsRealMoney } from '@/store/customer/ensureIsRealMoney';
 import { accountProgress, selectCurrentAccountProgressStep } from './accountProgress';
 import { maybeStartIdentityVerificationFlowOrOpenAccountProgress, useGetCustomerActivationState } from './activationState';
 
@@ -22,6 +23,7 @@ export function handleForbiddenActionForInactiveAccount(reason: OpenAccountProgr
 
 export const openIdentityVerification = (reason: OpenIdentityVerificationReason): Promise<void> =>
   followPress(async (isAbandoned) => {
+    if (!ensureIsRealMoney()) return;
     const stamp = getSessionStamp();
     // The service may want more by now, and have told it while nobody could hear.
     const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });

@@ -96,3 +96,11 @@ test('both sides of a licence are sent once, though the answer is lost, and are 
   socketLayerEvents.emit('settled');
   await waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
 });
+
+test('who practises is offered the way to their real money', async () => {
+  await session.logIn('finn@example.com');
+  renderInApp(<></>);
+  await openIdentityVerification('cards');
+  expect(await screen.findByText('Switch to real money')).toBeTruthy();
+  closeAllAlerts();
+});
