@@ -57,11 +57,12 @@ test('a demand for a second factor is answered for every route that does not dec
   // What a screen asks for by itself doesn't bring back the question that the customer has just left.
   const read = createEndpoint({ access: 'read', route: { name: 'read', method: 'GET', path: '/a' } });
   await read.execute({});
-  expect(handleTwoFactorAuthenticationRequiredError).toHaveBeenCalledTimes(1);
+  await read.execute({});
+  expect(handleTwoFactorAuthenticationRequiredError).toHaveBeenCalledTimes(2);
   await create().execute({ body });
   tellAgain();
   await read.execute({});
-  expect(handleTwoFactorAuthenticationRequiredError).toHaveBeenCalledTimes(3);
+  expect(handleTwoFactorAuthenticationRequiredError).toHaveBeenCalledTimes(4);
 });
 
 test('the service hears of an answer that cannot be read, once for each endpoint', async () => {

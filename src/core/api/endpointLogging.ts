@@ -29,13 +29,13 @@ export const getUpdatePrompt = (info: unknown): UpdatePrompt | undefined => Depr
 
 let getSinceTold: GetElapsed = () => Infinity;
 
-/** In which session the customer left the question for a second factor. */
-let leftIn: SessionStamp | undefined;
+/** The routes for which the customer left the question for a second factor, and in which session. */
+const left = new Map<string, SessionStamp>();
 
 /** For whoever presses "Try again". */
 export function tellAgain(): void {
   getSinceTold = () => Infinity;
-  leftIn = undefined;
+  left.clear();
 }
 
 type Reactions = {
@@ -60,11 +60,12 @@ export const endpointLogging = {
         getSinceTold = startTiming();
         showUpdateAppVersion(prompt);
       }
-      const isLeftToCaller = Object.values(config.route.errors ?? {}).some(({ schema }) => schema === TwoFactorAuthErrorSchema);
+      const { name, errors = {} } = config.route;
+      const isLeftToCaller = Object.values(errors).some(({ schema }) => schema === TwoFactorAuthErrorSchema);
       const demand = isLeftToCaller ? undefined : TwoFactorAuthErrorSchema.safeParse(error.info);
       const session = getSessionStamp();
-      if (!demand?.success || (config.access === 'read' && leftIn === session)) return;
-      void handleTwoFactorAuthenticationRequiredError(demand.data).then((isGiven) => (leftIn = isGiven ? undefined : session));
+      if (!demand?.success || (config.access === 'read' && left.get(name) === session)) return;
+      void handleTwoFactorAuthenticationRequiredError(demand.data).then((isGiven) => (isGiven ? left.clear() : left.set(name, session)));
     });
   },
 };
