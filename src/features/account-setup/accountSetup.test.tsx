@@ -304,6 +304,25 @@ test('a recheck says that it is done once the service has the details, and not b
   expect(getReduxState(getFlow)).toEqual({});
 });
 
+test('who practises isn’t asked to confirm what is on record of them', async () => {
+  await session.logIn('finn@example.com');
+  await session.service.control('answer', {
+    path: '/rest/customers/v2/due-diligence',
+    status: 200,
+    body: { currentFlow: 'verification-recheck' },
+  });
+  await session.service.control('answer', {
+    path: '/rest/customers/v2/verification-rechecks',
+    status: 200,
+    body: { deadline: '2099-01-01' },
+  });
+  await fetchAndConsumeCustomerDueDiligenceState({ trigger: 'return-from-background' });
+  await delay(500);
+  expect(getReduxState(getFlow)).toEqual({});
+  await session.service.control('answer', { path: '/rest/customers/v2/due-diligence' });
+  await session.service.control('answer', { path: '/rest/customers/v2/verification-rechecks' });
+});
+
 test('who goes on with a recheck themselves isn’t asked once more after it, and is told when it fails', async () => {
   await session.logIn('tilda@example.com');
   const start = () => startRecheck('2099-01-01', 'settings', false);

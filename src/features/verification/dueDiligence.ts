@@ -5,6 +5,7 @@ import { orEmptyText } from '@/core/schemas/tolerant';
 import { Time } from '@/core/util/time';
 import { startRecheck } from '@/features/account-setup/startAccountSetup';
 import { marketingConsentScreen } from '@/features/settings/marketingConsentScreen';
+import { getAccountType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import type { ActivationTrigger } from '@/store/customer/customerCallbacks';
 import { CustomerDueDiligenceInfoSchema } from '@/store/customer/customerWsClient';
@@ -65,6 +66,8 @@ export async function handleKycRecheckRestriction({ loader, handleError }: { loa
 
 /** Opens what the service wants of the customer, once nothing else is on display. */
 export async function fetchAndConsumeCustomerDueDiligenceState({ trigger }: { trigger: ActivationTrigger }): Promise<void> {
+  // Of a real account: what follows can't be done in a practice one.
+  if (getAccountType() === 'DEMO') return;
   const info = await useGetCustomerDueDiligenceInfo.execute({});
   if (!info.ok || !info.data) return;
   // What it wants may be done by the next time.
