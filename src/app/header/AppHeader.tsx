@@ -21,6 +21,11 @@ import { useMainTabs } from '../tabs/mainTabs';
 import type { CallToAction } from '../tabs/useCallToAction';
 import { AppHeaderSearch } from './AppHeaderSearchButton';
 
+const ACCOUNT_HEIGHT = 50;
+const LEAST_VALUE_WIDTH = 80;
+/** Around what the keyboard has reached. */
+const FOCUS_RING = 4;
+
 /** Across the top of wide windows: the account, the tabs where there is room for them, and what can be done from anywhere. */
 export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; callToAction?: CallToAction }) {
   const { top, left, right } = useWindowSafeAreaInsets();
@@ -39,9 +44,22 @@ export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; 
       backgroundColor={isPractice ? 'highlightWarning' : 'mainBackground'}
       testID="app-header"
     >
-      <CoreView flex={1} flexDirection="row" alignItems="center">
+      {/* A value that would be too small to read goes to a second line, which nobody sees. */}
+      <CoreView
+        flex={1}
+        height={ACCOUNT_HEIGHT + 2 * FOCUS_RING}
+        padding={FOCUS_RING}
+        paddingRight={0}
+        marginLeft={-FOCUS_RING}
+        flexDirection="row"
+        flexWrap="wrap"
+        alignItems="center"
+        overflow="hidden"
+      >
         <AppHeaderLeftContent />
-        <AccountValue textAlign="left" />
+        <CoreView flexGrow={1} flexBasis={LEAST_VALUE_WIDTH} minHeight={ACCOUNT_HEIGHT} justifyContent="center">
+          <AccountValue textAlign="left" />
+        </CoreView>
       </CoreView>
       {tabsInHeader.length > 1 && (
         <CoreView
@@ -80,7 +98,7 @@ export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; 
 
 const AppHeaderLeftContent = () => {
   const { altBackground } = useColors();
-  return <AccountHeaderLeftContent height={50} paddingHorizontal={10} borderRadius={100} backgroundColor={altBackground} />;
+  return <AccountHeaderLeftContent height={ACCOUNT_HEIGHT} paddingHorizontal={10} borderRadius={100} backgroundColor={altBackground} />;
 };
 
 function PracticeButton() {
