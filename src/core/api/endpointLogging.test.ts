@@ -59,10 +59,14 @@ test('a demand for a second factor is answered for every route that does not dec
   await read.execute({});
   await read.execute({});
   expect(handleTwoFactorAuthenticationRequiredError).toHaveBeenCalledTimes(2);
+  // A press does, whichever way.
   await create().execute({ body });
   tellAgain();
   await read.execute({});
+  const result = await read.execute({});
   expect(handleTwoFactorAuthenticationRequiredError).toHaveBeenCalledTimes(4);
+  if (!result.ok) result.error.handle();
+  expect(handleTwoFactorAuthenticationRequiredError).toHaveBeenCalledTimes(5);
 });
 
 test('the service hears of an answer that cannot be read, once for each endpoint', async () => {

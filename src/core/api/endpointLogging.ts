@@ -64,8 +64,12 @@ export const endpointLogging = {
       const isLeftToCaller = Object.values(errors).some(({ schema }) => schema === TwoFactorAuthErrorSchema);
       const demand = isLeftToCaller ? undefined : TwoFactorAuthErrorSchema.safeParse(error.info);
       const session = getSessionStamp();
-      if (!demand?.success || (config.access === 'read' && left.get(name) === session)) return;
-      void handleTwoFactorAuthenticationRequiredError(demand.data).then((isGiven) => (isGiven ? left.clear() : left.set(name, session)));
+      if (!demand?.success) return;
+      const ask = () =>
+        void handleTwoFactorAuthenticationRequiredError(demand.data).then((isGiven) => (isGiven ? left.clear() : left.set(name, session)));
+      // What a press asked for is handled by it.
+      if (config.access === 'read' && left.get(name) === session) error.handle = ask;
+      else ask();
     });
   },
 };
