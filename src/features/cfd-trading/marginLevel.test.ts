@@ -17,4 +17,5 @@ test('nothing lasts where positions are being closed, and what closes one frees 
   expect(getMostThatLasts({ total: 1000, margin: 800 }, 0.1, 0)).toBe(0);
   expect(getMarginLevelAfter({ total: 1000, margin: 800 }, { margin: -800, spread: 0 })).toBe(100);
   expect(getMarginLevelAfter({ total: 0, margin: 0 }, { margin: 10, spread: 0 })).toBeUndefined();
+  expect(getMarginLevelAfter({ total: 1000, margin: 0 }, { margin: 500_000, spread: 2000 })).toBe(0);
 });

@@ -8,7 +8,8 @@ type Account = { total: number; margin: number };
 /** In percent. `margin`: by how much the order changes what is held; `spread`: what it loses on the way in. */
 export function getMarginLevelAfter(account: Account, { margin, spread }: { margin: number; spread: number }): number | undefined {
   const total = account.total - spread;
-  return total > 0 ? Math.max(0, Math.min(100, (100 * (total - account.margin - margin)) / total)) : undefined;
+  if (account.total <= 0) return undefined;
+  return total > 0 ? Math.max(0, Math.min(100, (100 * (total - account.margin - margin)) / total)) : 0;
 }
 
 /** Of the price: the first small move against a position mustn't close it. */

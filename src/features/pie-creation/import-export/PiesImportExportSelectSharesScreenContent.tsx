@@ -17,20 +17,13 @@ const PRECISION = 8;
 
 export function PiesImportExportSelectSharesScreenContent() {
   usePieImportExportSetFocusedScreen();
-  const translate = useTranslate();
+  const text = useTranslate()(useIsLastQuestion() ? 'UIControls.confirm' : 'UIControls.next');
   const isHere = useIsMounted();
   const [isSending, submit] = useBusy(() => continueWithShares(isHere));
   return (
     <CoreView flex={1}>
       <CoreFlatList data={usePiesImportExportSelector('selectedTickers')} keyExtractor={getKey} renderItem={renderItem} />
-      <BottomActions
-        primaryButton={{
-          text: translate(useIsLastQuestion() ? 'UIControls.confirm' : 'UIControls.next'),
-          loading: isSending,
-          onPress: submit,
-          testID: 'move-shares-next',
-        }}
-      />
+      <BottomActions primaryButton={{ text, loading: isSending, onPress: submit, testID: 'move-shares-next' }} />
     </CoreView>
   );
 }
