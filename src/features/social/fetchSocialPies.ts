@@ -48,7 +48,7 @@ export async function fetchSocialOwnPie({ id, groupId }: { id: string; groupId: 
 export async function fetchAndConsumeSharedPie(
   { originalPieSlices, originalAverageAnnualReturn, ...query }: SharedPieQuery,
   getGroupId: (pie: SocialPie) => string = ({ id }) => getSharedPieGroupName(id),
-  /** Nobody shares it any more. */
+  /** Nobody shares it any more. Who asks for that draws every other failure, and tries again by themselves. */
   onGone?: () => void,
 ): Promise<SocialPie | undefined> {
   const loader = getFetchSocialPieLoader('id' in query ? query.id : query.publicId);
@@ -60,8 +60,9 @@ export async function fetchAndConsumeSharedPie(
       ? useGetSharedPieById.execute({ query }, anew)
       : useGetSharedPieByPublicId.execute({ query }, anew));
     if (!result.ok) {
-      if (result.error.statusCode === 404) onGone?.();
-      result.error.handle();
+      const isGone = result.error.statusCode === 404;
+      if (isGone) onGone?.();
+      if (isGone || !onGone) result.error.handle();
       return undefined;
     }
     noteOwnProfile(result.data);

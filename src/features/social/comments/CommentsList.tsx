@@ -161,7 +161,7 @@ function Comments(props: Props) {
     if (hasMore && !isLoading) fetch(remaining === undefined);
   };
 
-  // Of one comment, each failure is told.
+  // Of one comment that is known from elsewhere, each failure is told.
   useFetchAgain(hasFailed && !isLoading && (rows.length === 0 || remaining === undefined) && !targetCommentId, () => fetch(true));
 
   const replyTo = useEventCallback((commentId: string, message: CommentRecord) => {

@@ -1,11 +1,13 @@
 import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
+import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { getCommunityPostsGroupName } from '../messageGroups';
 import type { MessagesGroup } from '../messages/messagesSlice';
 import { profileSlice } from '../profile/profileSlice';
 import { social } from '../registerSocial';
+import { SharedPieScreenContent } from '../SharedPieScreenContent';
 import { MessagesList } from './MessagesList';
 import { PostScreen } from './PostScreen';
 import { getHasNextMessages } from './useMessages';
@@ -39,6 +41,24 @@ test('a feed that can’t be loaded can be tried again, and shows nothing of who
   dispatch(profileSlice.actions.userUnblocked('oak'));
   expect(await screen.findByText(title)).toBeTruthy();
   unmount();
+});
+
+const placeOfPost = { type: 'community', communityId: 'dividends', postId: 'post-19' } as const;
+test.each([
+  [
+    'post',
+    '/rest/social/v7/messages/post-19',
+    <PostScreen key="post" postDomainType="community" commentsDomain={placeOfPost} shouldFocusInput={false} sourceUI="test" />,
+  ],
+  ['pie', '/rest/social/v4/pies/shared', <SharedPieScreenContent key="pie" pieId="90002" shouldGoToComments={false} source="test" />],
+])('a %s that can’t be loaded says so in its place, where it is tried again, and not in alerts each time', async (_name, path, page) => {
+  await session.service.control('answer', { path, status: 500, body: {} });
+  const { unmount } = renderInApp(page);
+  await screen.findByTestId('retry-button');
+  await delay(300);
+  expect(screen.queryByText(/went wrong/)).toBeNull();
+  unmount();
+  await session.service.control('answer', { path });
 });
 
 test('a post that was opened without its place is commented where it stands; one of somebody blocked is shown on demand', async () => {

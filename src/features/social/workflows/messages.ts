@@ -125,9 +125,10 @@ export function* onFetchOne({ groupId, payload: id }: OfGroup<string>) {
     // What is gone can't be tried again.
     yield* put(group.setFetchFailed(groupId, !result.ok && result.error.statusCode !== 404));
     if (!result.ok) {
-      if (result.error.statusCode !== 404) return result.error.handle();
-      const gone = getMessage(id);
-      if (gone) showDeletion(gone, gone.author.username);
+      const known = getMessage(id);
+      // Without it its page says so, and tries again by itself.
+      if (result.error.statusCode !== 404) return known && result.error.handle();
+      if (known) showDeletion(known, known.author.username);
       return tell('social.post.gone');
     }
     const message = withOwnChoices(result.data!.data, askedAt);
