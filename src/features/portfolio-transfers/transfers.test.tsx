@@ -11,6 +11,7 @@ import { useIsInstrumentTransferred } from '@/features/search/transferredInstrum
 import { shareLending } from '@/features/share-lending/registerShareLending';
 import { useGetShareLendingStatus, useSetShareLendingStatus } from '@/features/share-lending/shareLendingEndpoints';
 import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
+import { getAccountId } from '@/store/customer/customer';
 import { openMainTab, press, renderInApp, setUpSession } from '@/store/testing';
 import { PortfolioTransfersDashboardList } from './dashboard/PortfolioTransfersDashboardScreenContent';
 import { PortfolioTransferDetailsOverviewTab } from './details/PortfolioTransferDetailsOverviewTab';
@@ -35,6 +36,7 @@ import { incomingPortfolioTransferBrokersScreen, incomingPortfolioTransferFormRe
 import { navigateToPortfolioTransfer } from './navigateToPortfolioTransfer';
 import { CancelPortfolioTransferButton } from './outgoing/cancelTransfer';
 import { OutgoingPortfolioTransferIntroScreenContent } from './outgoing/OutgoingPortfolioTransferIntroScreenContent';
+import { OutgoingPortfolioTransferStepsScreenContent } from './outgoing/OutgoingPortfolioTransferStepsScreenContent';
 import { outgoingPortfolioTransferIntroScreen } from './outgoing/outgoingTransferScreens';
 import { Subscriptions } from './outgoing/transferDetailsList';
 import { useOnAcceptConsent, useOpenSubmitted } from './outgoing/useOnAcceptConsent';
@@ -488,3 +490,10 @@ test.each([
     { width: 804, height: 125 },
   ],
 ])('in a container of %j the pad has %j', (container, size) => expect(getSignaturePadSize(container)).toEqual(size));
+
+test('who may bring nothing in can leave all the same, with the number that the other broker asks for', async () => {
+  await session.logIn('dora@example.com');
+  const { unmount } = renderInApp(<OutgoingPortfolioTransferStepsScreenContent />);
+  expect(await screen.findByText(String(getAccountId()))).toBeTruthy();
+  unmount();
+});

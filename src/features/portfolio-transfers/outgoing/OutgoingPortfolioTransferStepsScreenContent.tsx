@@ -17,7 +17,7 @@ import { useAccountTradingType } from '@/store/customer/customer';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { OutgoingTransfersAccountsOrderByTradingType } from '../incomingTransferFlow';
 import { IsaInSpecieRollOut, TransfersDisclaimer } from '../parts/disclaimers';
-import { useCanCreatePortfolioTransfers, useIsIsaMovedAsCash } from '../transferRules';
+import { useIsIsaMovedAsCash } from '../transferRules';
 
 /** What the other broker asks for. */
 function AccountNumbers() {
@@ -54,7 +54,6 @@ function AccountNumbers() {
 /** How holdings leave: the other broker asks for them, and the customer signs here. */
 export function OutgoingPortfolioTransferStepsScreenContent() {
   const translate = useTranslate();
-  const canCreate = useCanCreatePortfolioTransfers();
   const isCashOnly = useIsIsaMovedAsCash();
   return (
     <CoreScrollView contentContainerStyle={{ padding: DefaultScrollViewPadding, gap: 20 }} testID="outgoing-transfer-steps">
@@ -76,7 +75,7 @@ export function OutgoingPortfolioTransferStepsScreenContent() {
         </CoreView>
       )}
       <TransfersDisclaimer />
-      {canCreate && <AccountNumbers />}
+      <AccountNumbers />
     </CoreScrollView>
   );
 }
