@@ -1,6 +1,5 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
 import type { LoaderId } from '@/core/centralStore/loaders';
-import type { InstrumentSettings } from '@/core/schemas/orders';
 import type { EquityOrderTimeValidity } from '@/core/schemas/pendingOrders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import type { EquityValueOrderLimits } from './ticket/equityOrderCosts';
@@ -13,6 +12,7 @@ import {
   applyMaxFundsStep,
   applyMaxFundsValue,
   applyQuantity,
+  applyQuantityOrderLimits,
   applyValue,
   applyValueOrderLimits,
   changeCurrency,
@@ -124,11 +124,7 @@ export const equityTradeSlice = createSlice({
       ticket.valueOrderLimitsByCurrency[currency] = limits;
       if (currency === ticket.orderCurrency) applyValueOrderLimits(ticket, limits);
     }),
-    quantityOrderLimitsDidUpdate: ofTicket<{ currency: string; orderType: EquityOrderType; limits: InstrumentSettings }>(
-      (ticket, { currency, orderType, limits }) => {
-        ticket.dataByOrderType[orderType].quantityLimitsByCurrency[currency] = limits;
-      },
-    ),
+    quantityOrderLimitsDidUpdate: ofTicket(applyQuantityOrderLimits),
     freeFundsDidUpdate: ofTicket<Record<string, number>>((ticket, freeFunds) => void (ticket.freeFundsByCurrency = freeFunds)),
     setOrderCurrency: ofTicket<string>(changeCurrency),
     setIsCurrencyChanging: ofTicket<boolean>((ticket, isChanging) => void (ticket.isCurrencyChanging = isChanging)),

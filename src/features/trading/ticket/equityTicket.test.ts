@@ -7,6 +7,7 @@ import {
   applyMaxFundsStep,
   applyMaxFundsValue,
   applyQuantity,
+  applyQuantityOrderLimits,
   applyValue,
   applyValueOrderLimits,
   changeCurrency,
@@ -114,6 +115,17 @@ test.each<[string, Options, Step[], [number, number | undefined]]>([
     {},
     [quantity(12.48383), (ticket) => applyMaxFundsStep(ticket, 'GBP', { quantity: 12.4, value: 100.37 })],
     [12.4, 100.37],
+  ],
+  [
+    'all that the limits allow, before anybody knows what all funds buy',
+    {},
+    [
+      (ticket) => (getCurrentData(ticket).dropdownSelectedType.maxFundsStepByCurrency = {}),
+      quantity(quantityLimits.maxBuy),
+      (ticket) => applyQuantityOrderLimits(ticket, { currency: 'GBP', orderType: 'MARKET', limits: { ...quantityLimits, maxBuy: 12.1 } }),
+      (ticket) => applyMaxFundsStep(ticket, 'GBP', { ...maxFundsStep }),
+    ],
+    [12.48383, 100.37],
   ],
   ['a sale begins with the whole holding', { direction: 'sell' }, [], [12.483831, 99.87]],
   [

@@ -226,11 +226,27 @@ export function applyValueOrderLimits(ticket: EquityTicket, limits: EquityValueO
   ticket.appliedValueOrderLimits = limits;
 }
 
-/** More than one may be asked for at a time: who has chosen all funds by the first answer still means all of them at the next. */
+/** Before the service has said what all funds buy, the limits tell where they end, unless less than that may be held. */
+export function isBuyingAllByLimits(ticket: EquityTicket): boolean {
+  const { maxBuy = 0, maxOpenBuy = 0 } = getQuantityOrderLimits(ticket) ?? {};
+  const isAll = maxBuy > 0 && maxBuy < maxOpenBuy && getCurrentData(ticket).quantity === maxBuy;
+  return isAll && isEligibleForMaxFunds(ticket) && !getMaxFundsStep(ticket);
+}
+
+/** More than one may be asked for at a time: who has chosen all funds by what was known then still means all of them. */
 export function applyMaxFundsStep(ticket: EquityTicket, currency: string, step: MaxFundsStep): void {
-  const isSelected = currency === ticket.orderCurrency && isMaxFundsSelected(ticket);
+  const isSelected = currency === ticket.orderCurrency && (isMaxFundsSelected(ticket) || isBuyingAllByLimits(ticket));
   getCurrentData(ticket).dropdownSelectedType.maxFundsStepByCurrency[currency] = step;
   if (isSelected) applyQuantity(ticket, step.quantity);
+}
+
+export function applyQuantityOrderLimits(
+  ticket: EquityTicket,
+  { currency, orderType, limits }: { currency: string; orderType: EquityOrderType; limits: InstrumentSettings },
+): void {
+  const isSelected = currency === ticket.orderCurrency && isBuyingAllByLimits(ticket);
+  ticket.dataByOrderType[orderType].quantityLimitsByCurrency[currency] = limits;
+  if (isSelected) applyQuantity(ticket, getQuantityOrderLimits(ticket)?.maxBuy);
 }
 
 /** All that there is buys another number of shares now. */

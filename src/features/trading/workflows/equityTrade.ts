@@ -431,6 +431,8 @@ function* refreshCosts() {
 const workflows: readonly Workflow[] = [
   followFundsOfTicket,
   refreshFigures,
+  // It may have come too late for the opening.
+  fetchMaxFundsStepIfEligible,
   createWorkflow({ on: walletsSlice.actions.setWallets, policy: 'latest', load: async () => onWalletsDidChange }),
   createWorkflow({ on: setIsValueOrderSelectedFromDropdown, policy: 'latest', load: async () => onChangeMeasure }),
   createWorkflow({ on: actions.holdingDidUpdate, policy: 'latest', load: async () => onHoldingDidUpdate }),

@@ -20,7 +20,7 @@ import { checkNonAppropriatenessTestAwareness } from '../nonAppropriatenessTestA
 import { acknowledgeCryptoFundRisk, requestOrReuseVolatileInstrumentConsent } from '../riskConfirmations';
 import { reviewEquityOrderScreen } from '../screens/reviewEquityOrderScreen';
 import { checkEquityOrder } from '../ticket/checkEquityOrder';
-import { type EquityOrderPayloadInfo, type EquityTicket, getTargetPrice } from '../ticket/equityTicket';
+import { type EquityOrderPayloadInfo, type EquityTicket, getTargetPrice, isBuyingAllByLimits } from '../ticket/equityTicket';
 import {
   type OrderCosts,
   type ReviewedOrder,
@@ -55,6 +55,7 @@ export function* onReviewOrder() {
   try {
     yield* underLoader(getValidateEquityOrderLoader(orderType), function* () {
       yield* waitForCurrency();
+      if (isBuyingAllByLimits((yield* select(selectEquityTicket)) ?? ticket)) yield* refreshMaxFundsQuantityStep();
       if (!(yield* areFundsAndAmountsValidForEquityOrder(ticket))) return;
       if (direction === 'buy' && !(yield* call(areRisksAccepted, ticker, () => !isOver))) return;
       if ((yield* maybeShowExtendedMarketHoursTradingPrompt(ticker)) === 'positive') return;

@@ -184,7 +184,5 @@ export function* maybeUpdateMaxFundsStepOnFreeFundsChange() {
 /** What all free money buys moves with the price, too. */
 export function* refreshMaxFundsQuantityStep() {
   const ticket = yield* select(selectEquityTicket);
-  if (!ticket || !isEligibleForMaxFunds(ticket) || !getMaxFundsStep(ticket)) return;
-  const next = yield* fetchMaxFundsQuantityStep(ticket.orderCurrency);
-  if (next) yield* put(updateQuantityForMaxFundsQuantityStep({ quantity: next.quantity, syncWithDataQuantity: true }));
+  if (ticket && isEligibleForMaxFunds(ticket)) yield* fetchAndSetMaxFundsQuantityStep(ticket.orderCurrency);
 }
