@@ -8,7 +8,6 @@ import {
   type EquityTicket,
   type MaxFundsStep,
   applyCosts,
-  applyMaxFundsQuantity,
   applyMaxFundsStep,
   applyMaxFundsValue,
   applyQuantity,
@@ -115,9 +114,6 @@ export const equityTradeSlice = createSlice({
     }),
     setMaxFundsQuantityStep: ofTicket<{ stepData: MaxFundsStep; currency: string }>((ticket, { stepData, currency }) =>
       applyMaxFundsStep(ticket, currency, stepData),
-    ),
-    updateQuantityForMaxFundsQuantityStep: ofTicket<{ quantity: number; syncWithDataQuantity: boolean }>(
-      (ticket, { quantity, syncWithDataQuantity }) => applyMaxFundsQuantity(ticket, quantity, syncWithDataQuantity),
     ),
     updateValueForMaxFundsQuantityStep: ofTicket<number>(applyMaxFundsValue),
     valueOrderLimitsDidUpdate: ofTicket<{ currency: string; limits: EquityValueOrderLimits }>((ticket, { currency, limits }) => {

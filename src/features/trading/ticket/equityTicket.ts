@@ -249,15 +249,6 @@ export function applyQuantityOrderLimits(
   if (isSelected) applyQuantity(ticket, getQuantityOrderLimits(ticket)?.maxBuy);
 }
 
-/** All that there is buys another number of shares now. */
-export function applyMaxFundsQuantity(ticket: EquityTicket, quantity: number, isSelectionFollowing: boolean): void {
-  const step = getMaxFundsStep(ticket);
-  if (!step) return;
-  const wasSelected = getCurrentData(ticket).quantity === step.quantity;
-  step.quantity = quantity;
-  if (wasSelected && isSelectionFollowing) applyQuantity(ticket, quantity);
-}
-
 export function applyMaxFundsValue(ticket: EquityTicket, freeFunds: number): void {
   const step = getMaxFundsStep(ticket);
   if (!step) return;

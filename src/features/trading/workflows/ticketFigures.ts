@@ -34,7 +34,6 @@ const {
   setOrderCosts,
   setOrderCostsForAllOrderTypesIfMissing,
   setOrderCostsWithOrderAltValueUpdate,
-  updateQuantityForMaxFundsQuantityStep,
   updateValueForMaxFundsQuantityStep,
   valueOrderLimitsDidUpdate,
 } = equityTradeSlice.actions;
@@ -91,7 +90,7 @@ export function* fetchOrderCosts() {
   const now = yield* select(selectEquityTicket);
   if (!costs || !now || now.orderCurrency !== currency || now.orderType !== ticket.orderType) return;
   if (order.type === 'value' && isMaxFundsSelected(now)) {
-    yield* put(updateQuantityForMaxFundsQuantityStep({ quantity: costs.quantity, syncWithDataQuantity: true }));
+    yield* put(setMaxFundsQuantityStep({ currency, stepData: { quantity: costs.quantity, value: getFreeFunds(now) ?? 0 } }));
   } else if (getAmount(getPayloadOfTicket(now)) !== getAmount(order)) return;
   yield* put(setOrderCostsWithOrderAltValueUpdate({ currency, costs }));
 }
