@@ -70,13 +70,14 @@ const getTabs = ({ container }: ReturnType<typeof show>) =>
 test('a position that was just closed is the first, and its parts add up', async () => {
   const readFirst = async () => {
     await useGetCfdHistoryPositions.prefetchFirstPage({ query: {} });
-    return useGetCfdHistoryPositions.getEntities({ query: {} })?.[0]?.code;
+    return useGetCfdHistoryPositions.getEntities({ query: {} })![0]!;
   };
-  expect(await readFirst()).not.toBe('MERI100');
+  const { id } = await readFirst();
   const position = getPositions({ sorted: false }).find(({ code }) => code === 'MERI100')!;
   const result = await useCloseCfdPosition.execute({ path: { id: position.positionId } });
   expect(result.ok).toBe(true);
-  expect(await readFirst()).toBe('MERI100');
+  const first = await readFirst();
+  expect([first.code, first.id === id]).toEqual(['MERI100', false]);
   show();
   const getFirst = () => screen.getAllByTestId(/cfd-history-closed-position-item/)[0]!;
   // What was there before stays until the newest has come.
