@@ -3,7 +3,7 @@ import Svg, { Path } from 'react-native-svg';
 import { z } from 'zod';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { lazy } from '@/core/layout/lazy';
-import { CoreView, type CoreViewProps, type MarginKey } from './CoreView';
+import { CoreView, type CoreViewProps } from './CoreView';
 import * as firstDrawings from './firstIconDrawings';
 import type { ColorName } from './palettes';
 import { readColor } from './theme';
@@ -11,7 +11,8 @@ import { readColor } from './theme';
 /** The service names icons too; one that we don't have draws an empty box. @public */
 export const IconNameSchema = z.string();
 
-export type IconProps = Pick<CoreViewProps, MarginKey | 'style' | 'onPress' | 'testID' | 'aria-label'> & {
+/** What else it takes is for the box: with a colour and round corners that is a badge, or a button. */
+export type IconProps = Omit<CoreViewProps, 'width' | 'height' | 'children'> & {
   name: string;
   size: number;
   /** The side of the box around it; the drawing's own by default. */

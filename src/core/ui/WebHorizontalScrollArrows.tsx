@@ -70,23 +70,20 @@ export function WebHorizontalScrollArrows({
                   startLocation={0.5}
                 />
               )}
-              <CoreView
-                width={size}
-                height={size}
+              <Icon
+                name={`direction-direction-${side === 'left' ? 'back' : 'forward'}-thickness-default`}
+                size={size / 2}
+                containerSize={size}
                 marginHorizontal={4}
                 borderRadius={size / 2}
                 borderWidth={bordered ? 1 : 0}
                 borderColor="strongStroke"
                 backgroundColor="widgetBackground"
                 hoverPressBaseColor="altBackground"
-                alignItems="center"
-                justifyContent="center"
                 pressDebounceDuration={0}
                 aria-label={translate(side === 'left' ? 'Accessibility.scrollBack' : 'Accessibility.scrollOn')}
                 onPress={() => scroll(side === 'left' ? -1 : 1)}
-              >
-                <Icon name={`direction-direction-${side === 'left' ? 'back' : 'forward'}-thickness-default`} size={size / 2} />
-              </CoreView>
+              />
             </CoreView>
           ),
       )}

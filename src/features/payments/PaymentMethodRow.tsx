@@ -69,21 +69,19 @@ export function PaymentMethodRow({
             backgroundColor={highlight ? mainBackground : altBackground}
           />
           {highlight && (
-            <CoreView
+            <Icon
+              name="tick"
+              size={16}
+              color="mainBackground"
+              containerSize={22}
               position="absolute"
               right={-4}
               bottom={-4}
-              width={22}
-              height={22}
               borderRadius={11}
               borderWidth={2}
               borderColor="highlightBrand"
               backgroundColor="brand"
-              alignItems="center"
-              justifyContent="center"
-            >
-              <Icon name="tick" size={16} color="mainBackground" />
-            </CoreView>
+            />
           )}
         </CoreView>
         <PressableCardTitle flex={1} role="radio" aria-checked={highlight} opacity={faded ? 0.5 : 1}>

@@ -1,6 +1,5 @@
 import { useMemo } from 'react';
 import { PieChart } from '@/core/ui/components/PieChart';
-import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
 
@@ -18,9 +17,14 @@ export function StartWithPiesIcon() {
       maxSlicePaddingAngle={5}
       gapBetweenChartAndContent={3}
     >
-      <CoreView width={44} height={44} borderRadius={22} alignItems="center" justifyContent="center" backgroundColor="brand">
-        <Icon name="plus-size-big-outline-no-platform-mobile" size={15} color="white" />
-      </CoreView>
+      <Icon
+        name="plus-size-big-outline-no-platform-mobile"
+        size={15}
+        color="white"
+        containerSize={44}
+        borderRadius={22}
+        backgroundColor="brand"
+      />
     </PieChart>
   );
 }

@@ -111,9 +111,14 @@ export function TradeDepositButton({
           duration={80}
           style={{ position: 'absolute', left: 9, bottom: 9 }}
         >
-          <CoreView width={15} height={15} borderRadius={8} backgroundColor="mainBackground" alignItems="center" justifyContent="center">
-            <Icon name="actions-utilities-plus-circle-fill-multi" size={15} color="brand" />
-          </CoreView>
+          <Icon
+            name="actions-utilities-plus-circle-fill-multi"
+            size={15}
+            color="brand"
+            containerSize={15}
+            borderRadius={8}
+            backgroundColor="mainBackground"
+          />
         </AnimatedScaleInOut>
       </CoreView>
     </Pulsing>

@@ -35,9 +35,7 @@ export function CardsOnboardingPromoItem({ isLoading = false, ...item }: Props) 
 function Item({ icon, title, subtitle, finePrint, onLinkPress }: Omit<Props, 'isLoading'>) {
   return (
     <CoreView flexDirection="row" alignItems="center" gap={15} padding={15} borderRadius={20} backgroundColor="altBackground">
-      <CoreView width={50} height={50} borderRadius={15} alignItems="center" justifyContent="center" backgroundColor="overlayBackground">
-        <Icon name={icon} size={24} color="brand" />
-      </CoreView>
+      <Icon name={icon} size={24} color="brand" containerSize={50} borderRadius={15} backgroundColor="overlayBackground" />
       <CoreView flex={1}>
         <CoreText.ContentTitle lineHeight="compact" weight={600}>
           {title}

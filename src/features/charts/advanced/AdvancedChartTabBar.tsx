@@ -192,20 +192,18 @@ export function AddTabButton() {
       { strategy: 'modal' },
     );
   return (
-    <CoreView
-      width={ITEM_HEIGHT}
-      height={ITEM_HEIGHT}
-      alignItems="center"
-      justifyContent="center"
+    <Icon
+      name="plus-size-default-outline-no-platform-mobile"
+      size={16}
+      color="brand"
+      containerSize={ITEM_HEIGHT}
       borderRadius={ITEM_HEIGHT / 2}
       borderWidth={1}
       borderColor="stroke"
       aria-label={translate('advanced-chart.add-tab')}
       onPress={open}
       testID="add-tab-button"
-    >
-      <Icon name="plus-size-default-outline-no-platform-mobile" size={16} color="brand" />
-    </CoreView>
+    />
   );
 }
 

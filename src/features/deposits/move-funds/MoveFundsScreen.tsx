@@ -232,21 +232,19 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
           );
         })}
         <CoreView {...fillParent} alignItems="center" justifyContent="center" pointerEvents="box-none">
-          <CoreView
-            width={36}
-            height={36}
+          <Icon
+            name="convert-orientation-vertical"
+            size={20}
+            color="brand"
+            containerSize={36}
             borderRadius={18}
             hitSlop={8}
-            alignItems="center"
-            justifyContent="center"
             backgroundColor="mainBackground"
             onPress={swap}
             disabled={isMoving}
             aria-label={t('move-funds.swap')}
             testID="move-funds-swap-button"
-          >
-            <Icon name="convert-orientation-vertical" size={20} color="brand" />
-          </CoreView>
+          />
         </CoreView>
       </CoreView>
     </CoreScrollView>

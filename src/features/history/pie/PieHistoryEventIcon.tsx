@@ -1,4 +1,4 @@
-import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import type { CoreViewProps, MarginKey } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { ColorName } from '@/core/ui/palettes';
 
@@ -23,17 +23,15 @@ export const PieHistoryEventIconSize = 24;
 export function PieHistoryEventIcon({ type, ...margins }: { type: string } & Pick<CoreViewProps, MarginKey>) {
   const [icon, color] = icons[type] ?? ['pie-history-generic-info', 'overnight'];
   return (
-    <CoreView
-      width={PieHistoryEventIconSize}
-      height={PieHistoryEventIconSize}
+    <Icon
+      name={icon}
+      size={18}
+      color="invertedText"
+      containerSize={PieHistoryEventIconSize}
       borderRadius={PieHistoryEventIconSize / 2}
-      alignItems="center"
-      justifyContent="center"
       backgroundColor={color}
       aria-hidden
       {...margins}
-    >
-      <Icon name={icon} size={18} color="invertedText" />
-    </CoreView>
+    />
   );
 }

@@ -91,16 +91,14 @@ function SocialNotificationAvatar({ notification, backgroundColor }: AvatarProps
         borderColor={backgroundColor}
         backgroundColor="mainBackground"
       >
-        <CoreView
-          width={24}
-          height={24}
+        <Icon
+          name={iconName}
+          size={iconSize}
+          color="white"
+          containerSize={24}
           borderRadius={12}
-          alignItems="center"
-          justifyContent="center"
           backgroundColor={ThemesByName.light.colors[badgeColor]}
-        >
-          <Icon name={iconName} size={iconSize} color="white" />
-        </CoreView>
+        />
       </CoreView>
     </CoreView>
   );

@@ -51,9 +51,14 @@ export function InstitutionalPieGroupTile({ group, isSuggested, buttonMode, onPr
             {getReadyMadePieTitle(translate, group)}
           </CoreText.ContentTitle>
           {buttonMode === 'forward-arrow' && (
-            <CoreView width={36} height={36} borderRadius={18} alignItems="center" justifyContent="center" backgroundColor="highlightBrand">
-              <Icon name="direction-direction-forward-thickness-default" size={14} color="brand" />
-            </CoreView>
+            <Icon
+              name="direction-direction-forward-thickness-default"
+              size={14}
+              color="brand"
+              containerSize={36}
+              borderRadius={18}
+              backgroundColor="highlightBrand"
+            />
           )}
         </CoreView>
         <CoreText.DescriptionLight marginTop={10} lineHeight="compact" color="text2" numberOfLines={2}>

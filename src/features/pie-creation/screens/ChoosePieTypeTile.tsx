@@ -39,17 +39,15 @@ export function ChoosePieTypeTile({ title, description, onPress, ImageComponent,
               </CoreText.DescriptionLight>
             )}
           </CoreView>
-          <CoreView
-            width={40}
-            height={40}
+          <Icon
+            name="direction-direction-forward-thickness-thick"
+            size={16}
+            color="white"
+            containerSize={40}
             borderRadius={20}
-            alignItems="center"
-            justifyContent="center"
             backgroundColor="brand"
             testID={buttonTestId}
-          >
-            <Icon name="direction-direction-forward-thickness-thick" size={16} color="white" />
-          </CoreView>
+          />
         </CoreView>
         <ImageComponent forceDimensions={{ width, height: width * HEIGHT_BY_WIDTH, resizeMode: 'contain' }} />
       </CoreView>

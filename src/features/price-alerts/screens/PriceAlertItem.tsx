@@ -35,9 +35,7 @@ export function PriceAlertItem({ priceAlert, hasBottomBorder, showIcon }: Props)
     <CoreView onPress={priceAlertScreen.useOpen({ mode: 'edit', id }, { strategy: 'modal' })} testID={`price-alert-${id}`}>
       <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={68} paddingVertical={12} paddingHorizontal={15}>
         {showIcon && (
-          <CoreView width={40} height={40} borderRadius={20} backgroundColor="highlightBrand" alignItems="center" justifyContent="center">
-            <Icon name="price-alerts" size={20} color="brand" />
-          </CoreView>
+          <Icon name="price-alerts" size={20} color="brand" containerSize={40} borderRadius={20} backgroundColor="highlightBrand" />
         )}
         <CoreView flex={1} gap={4}>
           <CoreView flexDirection="row" alignItems="center" gap={8}>

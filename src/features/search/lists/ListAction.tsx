@@ -27,19 +27,17 @@ function AddedToHomeIcon({ size, house, circle, check }: { size: number; house: 
   return (
     <CoreView width={size} height={size}>
       <Icon name="home-fill-no" size={size} color={house} />
-      <CoreView
+      <Icon
+        name="check-size-small"
+        size={badge - 6}
+        color={check}
+        containerSize={badge}
         position="absolute"
         top={-1}
         right={-3}
-        width={badge}
-        height={badge}
         borderRadius={badge / 2}
-        alignItems="center"
-        justifyContent="center"
         backgroundColor={circle}
-      >
-        <Icon name="check-size-small" size={badge - 6} color={check} />
-      </CoreView>
+      />
     </CoreView>
   );
 }

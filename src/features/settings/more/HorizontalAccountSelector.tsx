@@ -116,19 +116,17 @@ function AccountSelectorTile({ tradingType, selected, logoWidth, onPress, onSele
         forceDimensions={{ width: logoWidth, resizeMode: 'contain' }}
       />
       {selected && (
-        <CoreView
+        <Icon
+          name="tick"
+          size={14}
+          color="invertedText"
+          containerSize={20}
           position="absolute"
           top={-7}
           right={-7}
-          width={20}
-          height={20}
           borderRadius={10}
-          alignItems="center"
-          justifyContent="center"
           backgroundColor="brand"
-        >
-          <Icon name="tick" size={14} color="invertedText" />
-        </CoreView>
+        />
       )}
     </CoreView>
   );

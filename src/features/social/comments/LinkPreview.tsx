@@ -123,22 +123,19 @@ export const LinkPreview = memo(function LinkPreview({
         )}
       </CoreView>
       {isRemovable && (
-        <CoreView
+        <Icon
+          name="close-small"
+          size={14}
+          containerSize={32}
           position="absolute"
           top={10}
           right={10}
-          width={32}
-          height={32}
           borderRadius={16}
-          alignItems="center"
-          justifyContent="center"
           backgroundColor="overlayBackground"
           aria-label={translate('social.link-preview.remove')}
           onPress={() => onRemovePress?.()}
           testID="link-preview-remove"
-        >
-          <Icon name="close-small" size={14} />
-        </CoreView>
+        />
       )}
     </CoreView>
   );

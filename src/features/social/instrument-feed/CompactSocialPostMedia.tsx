@@ -29,19 +29,16 @@ export const CompactSocialPostMedia = memo(function CompactSocialPostMedia({ pos
         ) : (
           <Icon name="social-messaging-missing-image" size={24} color="altIcon" />
         )}
-        <CoreView
+        <Icon
+          name="social-messaging-external-link-small"
+          size={12}
+          containerSize={24}
           position="absolute"
           right={8}
           bottom={8}
-          width={24}
-          height={24}
           borderRadius={12}
-          alignItems="center"
-          justifyContent="center"
           backgroundColor="overlayBackground"
-        >
-          <Icon name="social-messaging-external-link-small" size={12} />
-        </CoreView>
+        />
       </Tile>
     );
   }

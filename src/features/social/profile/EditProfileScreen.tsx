@@ -171,21 +171,19 @@ function Picture({ uri, onPress }: { uri: string | undefined; onPress: () => Pro
       testID="choose-profile-picture"
     >
       {uri ? <Avatar round size={PICTURE} source={{ uri }} /> : <Icon name="user" size={PICTURE} color="icon" />}
-      <CoreView
+      <Icon
+        name="edit-size-default"
+        size={18}
+        color="mainBackground"
+        containerSize={36}
         position="absolute"
         right={-4}
         bottom={-4}
-        width={36}
-        height={36}
         borderRadius={18}
         borderWidth={3}
         borderColor="mainBackground"
         backgroundColor="brand"
-        alignItems="center"
-        justifyContent="center"
-      >
-        <Icon name="edit-size-default" size={18} color="mainBackground" />
-      </CoreView>
+      />
     </CoreView>
   );
 }

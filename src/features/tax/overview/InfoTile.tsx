@@ -45,9 +45,7 @@ export function InfoTile({
       <CoreAnimations.FadeInOut condition={!loading} FalseComponent={Placeholder}>
         <CoreView flexDirection="row" alignItems="center" gap={12}>
           {leftIcon && (
-            <CoreView width={50} height={50} borderRadius={15} alignItems="center" justifyContent="center" backgroundColor="mainBackground">
-              <Icon name={leftIcon} size={leftIconSize} color="text1" />
-            </CoreView>
+            <Icon name={leftIcon} size={leftIconSize} color="text1" containerSize={50} borderRadius={15} backgroundColor="mainBackground" />
           )}
           <CoreView flex={1} gap={2}>
             <CoreText.ContentStrong lineHeight="compact">{title}</CoreText.ContentStrong>

@@ -74,9 +74,7 @@ export function TaxOverviewLossCertificateTile() {
       <CoreAnimations.FadeInOut flex={1} condition={overview !== null} FalseComponent={Skeletons}>
         <CoreView flex={1} gap={14} justifyContent="space-between">
           <CoreView flexDirection="row" alignItems="center" gap={12}>
-            <CoreView width={50} height={50} borderRadius={15} alignItems="center" justifyContent="center" backgroundColor="mainBackground">
-              <Icon name="doc" size={24} color="text1" />
-            </CoreView>
+            <Icon name="doc" size={24} color="text1" containerSize={50} borderRadius={15} backgroundColor="mainBackground" />
             <CoreView flex={1}>
               <CoreText.ContentStrong lineHeight="compact">
                 {translate('tax-exemption.loss-certificate.title', { year: overview?.taxYear ?? '' })}

@@ -71,23 +71,21 @@ function CardPhotoItem({ side, isLocked }: { side: 'front' | 'back'; isLocked: b
           )}
         </CoreView>
         {photo && !isLocked && (
-          <CoreView
+          <Icon
+            name="clear-size-large-strength-strong"
+            size={24}
+            color="negative"
+            containerSize={28}
             position="absolute"
             top={-10}
             right={-8}
-            width={28}
-            height={28}
             borderRadius={14}
             backgroundColor="mainBackground"
-            alignItems="center"
-            justifyContent="center"
             role="button"
             aria-label={t('label.remove-photo', { photo: label })}
             hitSlop={8}
             onPress={remove}
-          >
-            <Icon name="clear-size-large-strength-strong" size={24} color="negative" />
-          </CoreView>
+          />
         )}
       </CoreView>
       {/* The picture is read out by the same name. */}

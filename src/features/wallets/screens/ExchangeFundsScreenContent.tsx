@@ -235,20 +235,18 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
             justifyContent="center"
             pointerEvents="box-none"
           >
-            <CoreView
-              width={36}
-              height={36}
+            <Icon
+              name="convert-orientation-vertical"
+              size={20}
+              color="brand"
+              containerSize={36}
               borderRadius={18}
-              alignItems="center"
-              justifyContent="center"
               backgroundColor="mainBackground"
               onPress={swap}
               disabled={isSending}
               aria-label={t('payments.exchange-funds.swap')}
               testID="exchange-swap-button"
-            >
-              <Icon name="convert-orientation-vertical" size={20} color="brand" />
-            </CoreView>
+            />
           </CoreView>
         </CoreView>
       </CoreAnimations.Shakeable>

@@ -87,23 +87,21 @@ export function HorizontalSwitchSeparator({ onSwitchPress, disabled }: { onSwitc
   return (
     <CoreView height={50} alignItems="center" justifyContent="center">
       <HorizontalSeparator position="absolute" left={0} right={0} top={25} />
-      <CoreView
-        width={50}
-        height={50}
+      <Icon
+        name="convert-orientation-vertical"
+        size={24}
+        color="brand"
+        containerSize={50}
         borderRadius={25}
         borderWidth={1}
         borderColor="stroke"
         backgroundColor="mainBackground"
-        alignItems="center"
-        justifyContent="center"
         onPress={onSwitchPress}
         disabled={disabled}
         role="button"
         aria-label={useTranslate()('spending-pots.turn-round')}
         testID="switch-button"
-      >
-        <Icon name="convert-orientation-vertical" size={24} color="brand" />
-      </CoreView>
+      />
     </CoreView>
   );
 }
