@@ -56,7 +56,7 @@ export function QnAStepScreen({ route }: FlowStepScreenProps<QnAStepInput>) {
   if (answers.length > MOST_TILES && !hasOwnWords)
     return <FlowStepContent {...frame} contentType="selectable-list" selectableListProps={list} />;
   return (
-    <FlowStepContent {...frame} contentType="freeform">
+    <FlowStepContent {...frame}>
       <AnswerTiles {...list} />
       {ownWords}
     </FlowStepContent>

@@ -4,7 +4,7 @@ import { useGroup } from '@/core/centralStore/useGroup';
 import { useDisplayConversionCurrency } from '@/core/l10n/useBgnEurConversion';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import { getUsesExtendedQuotesRoom, usePricesAreOldSince } from '@/core/socket/quotes';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useArchListener } from '@/core/util/arch';
@@ -160,7 +160,7 @@ export function HomeAdvancedModeChartsContainer() {
         <AdvancedModeChart ref={chart} onMessage={handleMessage} onError={() => setHasFailed(true)} />
         {/* Until its layout is here, the page still shows the tab before. */}
         {(loads === 0 || (tab && !isLayoutKnown)) && (
-          <CoreView position="absolute" top={0} right={0} bottom={0} left={0} backgroundColor="mainBackground">
+          <CoreView {...fillParent} backgroundColor="mainBackground">
             {layoutAnswer.error && !isLayoutKnown ? (
               <Retry isLoading={layoutAnswer.isLoading} onRetry={() => void layoutAnswer.refresh()} />
             ) : (
@@ -178,7 +178,7 @@ export function HomeAdvancedModeChartsContainer() {
 }
 
 export const AdvancedChartContainerSkeleton = () => (
-  <Skeleton.Container position="absolute" top={0} right={0} bottom={0} left={0} padding={10}>
+  <Skeleton.Container {...fillParent} padding={10}>
     <Skeleton.Bone flex={1} />
   </Skeleton.Container>
 );

@@ -15,7 +15,6 @@ export const FlowPresentationStepScreen: ComponentType<FlowStepScreenProps<FlowP
 }) => (
   <FlowStepContent
     route={route}
-    contentType="freeform"
     centerContentWhenNotScrollable
     nextButtonCustomText={customButtonText}
     onNextPress={hasNextButton ? () => completeFlowStep(route.name) : undefined}

@@ -28,7 +28,7 @@ type Frame = {
 };
 
 type FreeProps = Frame & {
-  contentType: 'freeform';
+  contentType?: 'freeform';
   /** Short content stands in the middle. */
   centerContentWhenNotScrollable?: boolean;
   contentContainerStyle?: StyleProp<ViewStyle>;
@@ -71,7 +71,7 @@ export const FlowStepContent = (props: FreeProps | ListProps) =>
 
 function useBottomActions(props: FreeProps | ListProps): BottomActionsProps | undefined {
   const { onNextPress, bottomActionsProps, isNextLoading, nextButtonCustomText } = props;
-  const isChosen = props.contentType === 'freeform' || props.selectableListProps.selectedItemId !== undefined;
+  const isChosen = props.contentType !== 'selectable-list' || props.selectableListProps.selectedItemId !== undefined;
   const primaryButton = useFlowNextButton({
     customText: nextButtonCustomText,
     isEnabled: props.isNextEnabled ?? isChosen,
@@ -83,19 +83,19 @@ function useBottomActions(props: FreeProps | ListProps): BottomActionsProps | un
 
 function PlainStepContent(props: FreeProps | ListProps) {
   const { route, testID = route.name, headerContent } = props;
-  const isCentered = props.contentType === 'freeform' && props.centerContentWhenNotScrollable;
+  const isCentered = props.contentType !== 'selectable-list' && props.centerContentWhenNotScrollable;
   return (
     <CoreScrollView
       testID={testID}
-      ref={props.contentType === 'freeform' ? props.scrollViewRef : undefined}
+      ref={props.contentType !== 'selectable-list' ? props.scrollViewRef : undefined}
       contentContainerStyle={[
         { padding: DefaultScrollViewPadding, flexGrow: 1, justifyContent: isCentered ? 'center' : undefined },
-        props.contentType === 'freeform' && props.contentContainerStyle,
+        props.contentType !== 'selectable-list' && props.contentContainerStyle,
       ]}
       bottomActionsProps={useBottomActions(props)}
     >
       {headerContent}
-      {props.contentType === 'freeform' ? (
+      {props.contentType !== 'selectable-list' ? (
         props.children
       ) : (
         <CoreView marginHorizontal={-DefaultScrollViewPadding}>

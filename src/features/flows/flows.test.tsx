@@ -27,7 +27,7 @@ const behave = (name: string, next?: string, rest: Partial<FlowStepBehaviour> = 
   [step(name)]: {
     screenHeaderTitle: '',
     screenComponent: ({ route }) => (
-      <FlowStepContent route={route} contentType="freeform" onNextPress={() => completeFlowStep(route.name)}>
+      <FlowStepContent route={route} onNextPress={() => completeFlowStep(route.name)}>
         <p>{`This is ${name}`}</p>
       </FlowStepContent>
     ),

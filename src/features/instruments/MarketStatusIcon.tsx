@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { TavoCircle } from '@/core/ui/TavoCircle';
 import { useColors } from '@/core/ui/theme';
@@ -43,7 +43,7 @@ export function MarketStatusChip({ ticker }: { ticker: string }) {
       borderRadius={15}
       overflow="hidden"
     >
-      <CoreView position="absolute" top={0} right={0} bottom={0} left={0} backgroundColor={color} opacity={0.1} />
+      <CoreView {...fillParent} backgroundColor={color} opacity={0.1} />
       <MarketStatusIcon status={status} />
       <CoreText.Caption color={color} testID="market-status-chip-text">
         {translate(isCrypto && status === 'OPEN' ? 'market.status.OPEN.24-7' : getMarketStatusLocalizationKey(status))}

@@ -50,7 +50,6 @@ export const createSetupNoticeScreen = ({ Image, onPress }: Options): ComponentT
     return (
       <FlowStepContent
         route={route}
-        contentType="freeform"
         centerContentWhenNotScrollable
         nextButtonCustomText={buttonText}
         isNextEnabled={hasCome}

@@ -80,7 +80,7 @@ function ChoiceStepScreen({ route }: FlowStepScreenProps<ChoiceInput>) {
   };
   if (countries) return <FlowStepContent {...frame} contentType="selectable-list" hasSearchBar selectableListProps={list} />;
   return (
-    <FlowStepContent {...frame} contentType="freeform" isNextEnabled={chosen !== undefined}>
+    <FlowStepContent {...frame} isNextEnabled={chosen !== undefined}>
       <AnswerTiles {...list} />
     </FlowStepContent>
   );

@@ -43,7 +43,6 @@ function DocumentsStepScreen({ route }: FlowStepScreenProps<Input>) {
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       headerContent={<FlowContentTitle title={title} />}
       nextButtonCustomText={nextButtonText}
       isNextEnabled={getIsAgreed(route.params, state)}

@@ -48,7 +48,6 @@ function PersonalDetailsStepScreen({ route }: FlowStepScreenProps<DetailsInput>)
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       headerContent={<FlowContentTitle title={question} />}
       isNextEnabled={isComplete}
       onNextPress={() => check() && complete()}
@@ -84,7 +83,6 @@ function PhoneNumberStepScreen({ route }: FlowStepScreenProps<PhoneInput>) {
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       headerContent={<FlowContentTitle title={question} />}
       isNextEnabled={readPhoneNumber(phoneNumber) !== undefined}
       onNextPress={useFlowStepCompleted(route.name)}

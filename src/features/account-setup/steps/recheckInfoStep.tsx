@@ -162,7 +162,6 @@ function RecheckInfoStepScreen({ route }: FlowStepScreenProps<Input>) {
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       headerContent={
         <FlowContentTitle
           title={t('account-setup.cdd-recheck-info.title')}

@@ -39,7 +39,6 @@ function TaxCountryStepScreen({ route }: FlowStepScreenProps<Input>) {
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       headerContent={<FlowContentTitle title={translateText('TaxCountry.Header')} />}
       isNextEnabled={isComplete}
       onNextPress={() => check() && complete()}

@@ -23,7 +23,6 @@ function TrackingTransparencyStepScreen({ route }: FlowStepScreenProps) {
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       centerContentWhenNotScrollable
       bottomActionsProps={{
         horizontal: true,

@@ -112,7 +112,6 @@ function CoolingOffVideosStepScreen({ route }: FlowStepScreenProps<Input>) {
       <CoreView flexGrow={1} flexShrink={1}>
         <FlowStepContent
           route={route}
-          contentType="freeform"
           headerContent={
             <FlowContentTitle
               title={translate('account-setup.step.cfd-cool-off-videos.title')}

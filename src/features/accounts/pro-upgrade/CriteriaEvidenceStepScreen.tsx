@@ -56,7 +56,6 @@ export function CriteriaEvidenceStepScreen({ route }: FlowStepScreenProps) {
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       contentContainerStyle={{ paddingHorizontal: 0 }}
       nextButtonCustomText={translate('pro-upgrade.upgrade-criteria.add-evidence')}
       isNextEnabled={isExperience ? invalid.length === 0 : files.length > 0}

@@ -16,7 +16,6 @@ export function OverviewStepScreen({ route }: FlowStepScreenProps<{ subtitle: st
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       headerContent={<FlowContentTitle title={subtitle} />}
       isNextEnabled={isNextEnabled}
       onNextPress={() => (isNextEnabled ? completeFlowStep(route.name) : shakeable.current?.shake('consent'))}

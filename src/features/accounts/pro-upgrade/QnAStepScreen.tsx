@@ -25,7 +25,6 @@ export const getProUpgradeQnAStepScreen = (step: FlowStepId): ComponentType<Flow
     return (
       <FlowStepContent
         route={route}
-        contentType="freeform"
         headerContent={<FlowContentTitle title={title} description={subtitle} />}
         isNextEnabled={chosen?.isCorrect ?? false}
         onNextPress={() => (chosen?.isCorrect ? completeFlowStep(step) : shakeable.current?.shake(chosen ? undefined : 'choice'))}

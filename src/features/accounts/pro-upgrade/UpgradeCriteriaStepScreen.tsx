@@ -50,7 +50,6 @@ export function UpgradeCriteriaStepScreen({ route }: FlowStepScreenProps) {
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       headerContent={
         <FlowContentTitle
           title={translate('pro-upgrade.upgrade-criteria.title') ?? ''}

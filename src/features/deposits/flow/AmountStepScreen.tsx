@@ -86,7 +86,6 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       onNextPress={() =>
         problem ? shakeable.current?.shake(problem.type === 'empty' ? 'amount' : undefined) : completeFlowStep(route.name)
       }

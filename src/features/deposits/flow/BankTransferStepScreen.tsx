@@ -9,7 +9,7 @@ export function DepositFundsFlowBankTransferStepScreen({ route }: FlowStepScreen
   const amount = useDepositAmount();
   useShowDepositWarning('bank-transfer');
   return (
-    <FlowStepContent route={route} contentType="freeform" contentContainerStyle={{ paddingHorizontal: 0 }}>
+    <FlowStepContent route={route} contentContainerStyle={{ paddingHorizontal: 0 }}>
       {currency && <BankTransfer currency={currency} transferAmount={amount} />}
     </FlowStepContent>
   );

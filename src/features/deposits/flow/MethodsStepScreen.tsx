@@ -27,11 +27,7 @@ export function DepositFundsFlowMethodsStepScreen({ route }: FlowStepScreenProps
     completeFlowStep(route.name);
   };
   return (
-    <FlowStepContent
-      route={route}
-      contentType="freeform"
-      headerContent={isTitleHidden ? undefined : <FlowContentTitle title={title ?? t('Deposit.how')} />}
-    >
+    <FlowStepContent route={route} headerContent={isTitleHidden ? undefined : <FlowContentTitle title={title ?? t('Deposit.how')} />}>
       <DepositMethodSelection
         methods={methods ?? EmptyArray}
         savedMethods={savedMethods ?? EmptyArray}

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ListItem } from '@/core/ui/ListItem';
 import { Loader } from '@/core/ui/Loader';
@@ -43,8 +43,8 @@ export function SettingsCurrencyOptionsScreen() {
         ))}
       </CoreScrollView>
       {isSaving && (
-        <CoreView position="absolute" top={0} right={0} bottom={0} left={0}>
-          <CoreView position="absolute" top={0} right={0} bottom={0} left={0} backgroundColor="mainBackground" opacity={0.6} />
+        <CoreView {...fillParent}>
+          <CoreView {...fillParent} backgroundColor="mainBackground" opacity={0.6} />
           <Loader />
         </CoreView>
       )}

@@ -38,7 +38,6 @@ export function FlowNetworkImageStepScreen({ route }: FlowStepScreenProps<FlowNe
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       onNextPress={() => completeFlowStep(route.name)}
       contentContainerStyle={{ padding: 0, paddingTop: isSurface ? 0 : DefaultScrollViewPadding }}
     >

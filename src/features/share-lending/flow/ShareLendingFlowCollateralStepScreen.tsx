@@ -13,12 +13,7 @@ const SMALL_PICTURE = { width: 72, height: 72 };
 export function ShareLendingFlowCollateralStepScreen({ route }: FlowStepScreenProps) {
   const translate = useTranslate();
   return (
-    <FlowStepContent
-      route={route}
-      contentType="freeform"
-      onNextPress={() => completeFlowStep(route.name)}
-      contentContainerStyle={{ gap: 20 }}
-    >
+    <FlowStepContent route={route} onNextPress={() => completeFlowStep(route.name)} contentContainerStyle={{ gap: 20 }}>
       <CoreView alignItems="center" aria-hidden>
         <CollateralMsImage forceDimensions={PICTURE} />
       </CoreView>

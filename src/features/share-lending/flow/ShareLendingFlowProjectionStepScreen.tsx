@@ -24,13 +24,7 @@ export function ShareLendingFlowProjectionStepScreen({ route }: FlowStepScreenPr
   const { data, isLoading, isLoadingWithNoData, refresh } = useGetShareLendingProjectionLimits({});
   const { amount, interestRate } = data ?? {};
   return (
-    <FlowStepContent
-      route={route}
-      contentType="freeform"
-      scrollViewRef={scrollViewRef}
-      onNextPress={() => completeFlowStep(route.name)}
-      isNextEnabled
-    >
+    <FlowStepContent route={route} scrollViewRef={scrollViewRef} onNextPress={() => completeFlowStep(route.name)} isNextEnabled>
       {amount && interestRate ? (
         <Projection step={route.name} limits={amount} interestRate={interestRate.defaultValue} scrollViewRef={scrollViewRef} />
       ) : isLoadingWithNoData ? (

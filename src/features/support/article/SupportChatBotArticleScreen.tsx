@@ -5,7 +5,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { useEventCallback } from '@/core/util/hooks';
 import { followWithinPage } from '@/core/util/openUrl';
@@ -90,7 +90,7 @@ export function SupportChatBotArticleScreen({ articleUrl, conversationId }: { ar
           onMoveOn={() => setHasMovedOn(true)}
           style={{ flex: 1 }}
         />
-        {page === 'loading' && <Loader position="absolute" top={0} right={0} bottom={0} left={0} />}
+        {page === 'loading' && <Loader {...fillParent} />}
       </CoreView>
       {hasMovedOn && <OpenInTabButton url={articleUrl} />}
       <CoreAnimations.Collapsible collapsed={!question} collapseDuration={300}>

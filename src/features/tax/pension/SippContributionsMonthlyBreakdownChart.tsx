@@ -3,7 +3,7 @@ import Svg, { Rect } from 'react-native-svg';
 import { useAccountCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
 import type { SippMonth } from '@/core/schemas/sippContributions';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import type { CalendarDate } from '@/core/util/calendarDate';
@@ -35,7 +35,7 @@ export function SippContributionsMonthlyBreakdownChart({ data }: { data: readonl
     <CoreView flexDirection="row" gap={6} flexGrow={1} minHeight={96} aria-hidden testID="sipp-contributions-chart">
       <CoreView flex={1}>
         <CoreView flex={1} onLayout={({ nativeEvent: { layout } }) => setSize({ width: layout.width, height: layout.height })}>
-          <CoreView position="absolute" top={0} right={0} bottom={0} left={0}>
+          <CoreView {...fillParent}>
             <HorizontalSeparator />
             <CoreView flex={1 - middle} />
             <HorizontalSeparator />

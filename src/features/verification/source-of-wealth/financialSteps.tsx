@@ -70,7 +70,6 @@ function IdentityVerificationFlowSourceOfWealthIntroScreen({ route }: FlowStepSc
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       headerContent={<FlowContentTitle title={t('sow.intro.title')} description={t('sow.intro.check-info')} />}
       isNextEnabled={data !== null}
       nextButtonCustomText={isIncomplete ? update.text : undefined}

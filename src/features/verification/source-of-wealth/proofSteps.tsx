@@ -103,7 +103,6 @@ function QuestionsStepScreen({ route }: FlowStepScreenProps<QuestionsInput>) {
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       headerContent={<FlowContentTitle title={t('sow.questions.title')} description={t('sow.questions.description')} />}
       isNextEnabled={getAnswers(route.params, state).every(({ value }) => value !== '')}
       onNextPress={useFlowStepCompleted(route.name)}
@@ -212,7 +211,6 @@ function IdentityVerificationFlowSourceOfWealthDocumentTypeSelectStepScreen({ ro
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       headerContent={<FlowContentTitle title={t('sow.documents.title')} />}
       nextButtonCustomText={t('UIControls.submit')}
       isNextEnabled={data !== null && incomplete.length === 0}

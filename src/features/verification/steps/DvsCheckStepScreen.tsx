@@ -70,7 +70,6 @@ export function DvsCheckStepScreen({ route }: FlowStepScreenProps<DvsStepInput>)
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       isNextEnabled={isComplete && hasConsented}
       onNextPress={goOn}
       bottomActionsProps={{

@@ -25,7 +25,6 @@ export function IdUploadStepScreen({ route }: FlowStepScreenProps<IdUploadStepIn
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       centerContentWhenNotScrollable
       onNextPress={verifiesBankAccount ? undefined : () => completeFlowStep(route.name)}
     >

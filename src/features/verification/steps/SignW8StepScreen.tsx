@@ -98,7 +98,6 @@ export function SignW8StepScreen({ route }: FlowStepScreenProps<W8Form>) {
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       nextButtonCustomText={translate('identity-verification.sign-w8.sign')}
       isNextEnabled={isComplete}
       onNextPress={() => (isComplete ? answerStep<W8Answer>(route.name, { countryOfResidence }) : setAsked(true))}

@@ -106,7 +106,6 @@ export function WaitStepScreen({
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       centerContentWhenNotScrollable
       nextButtonCustomText={isShort ? undefined : translate('UIControls.OK')}
       onNextPress={isHeldUp ? goOn : isShort ? undefined : isNeededNext ? close : goOn}

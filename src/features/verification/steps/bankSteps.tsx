@@ -16,7 +16,6 @@ function BankDetailsStepScreen({ route }: FlowStepScreenProps<typeof transferTer
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       contentContainerStyle={{ paddingHorizontal: 0, paddingTop: 0 }}
       nextButtonCustomText={useTranslate()('identity-verification.manual-transfer.continue')}
       onNextPress={() => completeFlowStep(route.name)}

@@ -33,7 +33,7 @@ function CheckPage({ route }: Pick<FlowStepScreenProps, 'route'>) {
   const goOn = () => completeFlowStep(name);
   useEffect(() => completeFlowStep(name), [name]);
   return (
-    <FlowStepContent route={route} contentType="freeform" centerContentWhenNotScrollable onNextPress={useIsFlowHeldUp() ? goOn : undefined}>
+    <FlowStepContent route={route} centerContentWhenNotScrollable onNextPress={useIsFlowHeldUp() ? goOn : undefined}>
       <IdentityCheckPicture />
     </FlowStepContent>
   );
@@ -60,7 +60,6 @@ function OnfidoStepScreen({ route }: FlowStepScreenProps<OnfidoInput>) {
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       centerContentWhenNotScrollable
       nextButtonCustomText={translate('UIControls.continue')}
       onNextPress={() => setInstructed(true)}

@@ -66,11 +66,7 @@ const createTypeSelect = (
       const [answer] = useStepState<TypesAnswer>(route.name);
       const { loading } = useFlowNextButton({});
       return (
-        <FlowStepContent
-          route={route}
-          contentType="freeform"
-          headerContent={<FlowContentTitle title={t('identity-verification.document-type-select')} />}
-        >
+        <FlowStepContent route={route} headerContent={<FlowContentTitle title={t('identity-verification.document-type-select')} />}>
           <CoreView marginHorizontal={-DefaultScrollViewPadding}>
             {route.params.configs.map((config, index) => (
               <ListItem.RightArrow

@@ -46,7 +46,7 @@ type PoaUploadStepInput = { title?: string; subtitle?: string; address: string }
 
 /** With the address that the document has to show. */
 const PoaUploadStepScreen = ({ route }: FlowStepScreenProps<PoaUploadStepInput>) => (
-  <FlowStepContent route={route} contentType="freeform" centerContentWhenNotScrollable onNextPress={() => completeFlowStep(route.name)}>
+  <FlowStepContent route={route} centerContentWhenNotScrollable onNextPress={() => completeFlowStep(route.name)}>
     <PresentationView ImageComponent={LocationImage} title={route.params.title} subtitle={route.params.subtitle} />
     <Address textAlign="center">{route.params.address}</Address>
   </FlowStepContent>

@@ -31,7 +31,6 @@ function WebIdStepScreen({ route }: FlowStepScreenProps) {
   return (
     <FlowStepContent
       route={route}
-      contentType="freeform"
       centerContentWhenNotScrollable
       nextButtonCustomText={translate('account-progress.step.VERIFY_IDENTITY.title')}
       onNextPress={start}

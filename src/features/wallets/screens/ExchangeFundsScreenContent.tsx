@@ -12,7 +12,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
@@ -225,16 +225,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
               isTooMuch={false}
             />
           </Animated.View>
-          <CoreView
-            position="absolute"
-            top={0}
-            bottom={0}
-            left={0}
-            right={0}
-            alignItems="center"
-            justifyContent="center"
-            pointerEvents="box-none"
-          >
+          <CoreView {...fillParent} alignItems="center" justifyContent="center" pointerEvents="box-none">
             <Icon
               name="convert-orientation-vertical"
               size={20}

@@ -1,5 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { FormInput } from '@/core/ui/inputs/FormInput';
 import { listSettingsFlyout } from '../watchlistFlyouts';
@@ -26,11 +26,7 @@ export function EditWatchlistHeaderInfo({ watchlistId }: { watchlistId: number }
       </CoreView>
       {canRename && (
         <CoreView
-          position="absolute"
-          top={0}
-          right={0}
-          bottom={0}
-          left={0}
+          {...fillParent}
           alignItems="flex-end"
           justifyContent="center"
           paddingRight={10}

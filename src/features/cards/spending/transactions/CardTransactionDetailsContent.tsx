@@ -5,7 +5,7 @@ import { useContainerDimensions } from '@/core/layout/container';
 import { PhoneLayoutWidthThreshold } from '@/core/layout/windowThresholds';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreView, type CoreViewProps, fillParent } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
@@ -182,7 +182,7 @@ function Place({ address }: { address: string }) {
         onPress={open}
         aria-label={t('cards.transaction-details.open-map')}
       >
-        <CoreView position="absolute" top={0} left={0} right={0} bottom={0} alignItems="center" justifyContent="center">
+        <CoreView {...fillParent} alignItems="center" justifyContent="center">
           <Icon name="location" size={28} color="brand" />
         </CoreView>
         <GoogleMapsEmbed
