@@ -128,18 +128,6 @@ async function workAtDesk(journey: Journey): Promise<void> {
   await checkSum(page, value, tiles('footer-investments', 'footer-cash', 'footer-in-orders'));
   await page.screenshot({ path: 'journeys/pictures/home-advanced.png' });
 
-  // Pies open beside their table, which stays within reach.
-  await page.getByTestId('home-table-tab-pies').click();
-  for (const name of ['Home team', 'Steady growth']) {
-    await page
-      .getByTestId(/^pies-table-row-/)
-      .filter({ hasText: name })
-      .click();
-    await page.getByTestId('screen-pie').getByText(name, { exact: true }).first().waitFor();
-    await page.waitForTimeout(450);
-  }
-  await page.getByTestId('home-table-tab-open-positions').click();
-
   const average = page.getByTestId('table-header-average-price');
   await page.getByRole('button', { name: 'Columns' }).click();
   await page.getByRole('switch', { name: 'Average price' }).click();
@@ -161,6 +149,17 @@ async function workAtDesk(journey: Journey): Promise<void> {
   await average.waitFor({ state: 'hidden' });
   await page.getByTestId('table-header-market-value').waitFor();
   if (await average.isVisible()) throw new Error('The column came back');
+
+  // Pies open beside their table, which stays within reach.
+  await page.getByTestId('home-table-tab-pies').click();
+  for (const name of ['Home team', 'Steady growth']) {
+    await page
+      .getByTestId(/^pies-table-row-/)
+      .filter({ hasText: name })
+      .click();
+    await page.getByTestId('screen-pie').getByText(name, { exact: true }).first().waitFor();
+    await page.waitForTimeout(450);
+  }
   await page.context().close();
 }
 
