@@ -125,10 +125,11 @@ export function answerWrappers(service: Service): void {
 /** Some years' savings, a part of this year's allowance, and something taken out that may go back. */
 function seedCashIsa({ ledger, now }: Service, { id: accountId, currencyCode: currency }: Account): void {
   const start = now() - 900 * Time.DAY;
+  // The first three are more than a year old, so that no day of the year counts them in its allowance.
   const moves = new Map([
     [0, 12000],
     [300, 4000],
-    [560, 3200],
+    [530, 3200],
     [815, 5000],
     [850, 3500],
     [880, -1200],

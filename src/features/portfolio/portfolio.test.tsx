@@ -24,6 +24,7 @@ import { useCfdPortfolioItems } from './list/cfdItems';
 import { groupPendingOrders } from './list/groups';
 import { useEquityPortfolioInvestmentItems } from './list/investmentItems';
 import { useAreEquityPortfolioInvestmentsAndOrdersEmpty, useHasNothingToList } from './list/loading';
+import { PieRow } from './list/PieRow';
 import { type PortfolioItem, portfolioInvestmentItemsComparer } from './list/portfolioItems';
 import { hydratePortfolioSectionData, usePortfolioSectionsStore } from './list/portfolioSections';
 import { useViewable } from './list/viewable';
@@ -108,7 +109,17 @@ test('pies keep their places too, until one of them comes or goes', async () => 
   await act(() => useGetAllPies.execute({}));
   const { result } = renderHook(() => useEquityPortfolioInvestmentItems());
   const { investments } = result.current;
-  const [first, second] = investments.flatMap((item) => (item.type === 'pie' ? [item.pie] : []));
+  const pies = investments.flatMap((item) => (item.type === 'pie' ? [item.pie] : []));
+  renderInApp(
+    <>
+      {pies.map((pie) => (
+        <PieRow key={pie.id} pie={pie} />
+      ))}
+    </>,
+  );
+  // One of them still holds what has left it.
+  expect(screen.getAllByText('Pie of 3')).toHaveLength(2);
+  const [first, second] = pies;
   act(() => PiesActions.updatePies([{ ...second!, result: { ...second!.result, priceAvgValue: 1e6 } }]));
   expect(result.current.investments).toBe(investments);
   act(() => PiesActions.removePie(first!.id));
@@ -170,8 +181,6 @@ test('the portfolio shows what is held, and folds it away', async () => {
   renderInApp(<EquityPortfolioTabScreenContent />);
   expect(await screen.findByText('Meridian All-World Index Fund')).toBeTruthy();
   expect(screen.getByText('11.5 shares')).toBeTruthy();
-  // One of them still holds what has left it.
-  expect(await screen.findAllByText('Pie of 3')).toHaveLength(2);
   fireEvent.click(screen.getByRole('button', { name: /Investments/ }));
   await waitFor(() => expect(screen.queryByText('11.5 shares')).toBeNull());
   usePortfolioSectionsStore.getState().setCollapsibleSection('investments', false);

@@ -17,7 +17,9 @@ beforeEach(() => submit.mockClear());
 
 test('an order goes out once, with what the customer saw, and the overview follows', async () => {
   renderInApp(<TaxOverviewScreenContent />);
-  await waitFor(() => expect(screen.getByTestId('tax-exemption-rest').textContent).toBe('€187.40'));
+  const getRest = () => Number(screen.getByTestId('tax-exemption-rest').textContent!.slice(1));
+  await waitFor(() => expect(getRest()).toBeGreaterThan(0));
+  const free = getRest();
   await open();
   const save = await screen.findByTestId('save-tax-exemption');
   expect(save.getAttribute('aria-disabled')).toBe('true');
@@ -27,7 +29,7 @@ test('an order goes out once, with what the customer saw, and the overview follo
   fireEvent.click(save);
   await press('close-button');
   await waitFor(() => expect(screen.queryByTestId('save-tax-exemption')).toBeNull());
-  await waitFor(() => expect(screen.getByTestId('tax-exemption-rest').textContent).toBe('€337.40'));
+  await waitFor(() => expect(getRest()).toBeCloseTo(free + 150));
   expect(submit.mock.calls).toEqual([[{ body: expect.objectContaining({ exemptionId: 2, currentExemptionLimit: 750 }) }]]);
 });
 

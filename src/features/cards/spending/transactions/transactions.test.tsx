@@ -55,7 +55,8 @@ test('the analysis adds up to the payments of the month', async () => {
   const readPence = (text: string) =>
     Math.round(Number(/-?£([\d,.]+\d)/.exec(text)![1]!.replace(',', '')) * 100) * (text.startsWith('-') ? -1 : 1);
   const [summary, parts] = analysis.data.sections;
-  const total = parts!.items.reduce((sum, { text }) => sum + readPence(text), 0);
+  // On the first day of a month there may be none.
+  const total = (parts?.items ?? []).reduce((sum, { text }) => sum + readPence(text), 0);
   expect(total).toBe(readPence(summary!.items[0]!.text));
 });
 
