@@ -40,6 +40,7 @@ import { cardsNewCardScreen, cardsNewPhysicalCardOrderScreen, startCreateNewCard
 import { CardsNewPhysicalCardOrderScreen } from './ordering/CardsNewPhysicalCardOrderScreen';
 import { CardsOnboardingScreenContent } from './ordering/CardsOnboardingScreenContent';
 import { orderCard } from './ordering/orderCard';
+import { ChangePinScreen } from './pin/SetPinScreen';
 import { ViewPinScreen } from './pin/ViewPinScreen';
 import { cards } from './registerCards';
 import { useChangeCardStatus } from './settings/useFreezeCard';
@@ -434,6 +435,24 @@ test('a PIN that was left open is covered again on the customer’s return', asy
   await waitFor(() => expect(screen.queryByTitle('PIN')).toBeNull());
   rerender(show(true));
   expect(await screen.findByTitle('PIN')).not.toBe(page);
+});
+
+test('a form for the PIN that didn’t load isn’t called a PIN that the issuer refused', async () => {
+  const [card] = await getCards();
+  const { unmount } = renderInApp(<ChangePinScreen cardId={card!.id} useScreenContext={() => [{ id: '' }, () => {}]} />);
+  const hear = async (...types: string[]) => {
+    fireEvent.click(await screen.findByText('Yes, that’s me'));
+    const { contentWindow: source } = await screen.findByTitle<HTMLIFrameElement>('PIN');
+    for (const type of types) {
+      act(() => void window.dispatchEvent(new MessageEvent('message', { source, origin: 'null', data: JSON.stringify({ type }) })));
+    }
+  };
+  await hear('failed');
+  expect(await screen.findByText('This page didn’t load.')).toBeTruthy();
+  await press('retry-button');
+  await hear('ready', 'failed');
+  expect(await screen.findByText(/^We couldn’t set this PIN/)).toBeTruthy();
+  unmount();
 });
 
 test('what is told of an Invest account’s cards doesn’t pass for the practice account’s', async () => {

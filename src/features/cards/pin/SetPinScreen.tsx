@@ -122,7 +122,11 @@ function PinForm({ cardId, title, onSet }: Params & { title: string; onSet: () =
                 }
               `}
               onReady={onReady}
-              onError={onError}
+              onError={() => {
+                // Nobody has chosen a PIN before there was a form.
+                if (status === 'loading') setTokens(undefined);
+                onError();
+              }}
               onSet={() => {
                 useGetCardPinIsSet.setData({ path: { cardId } }, { isSet: true });
                 onSet();
