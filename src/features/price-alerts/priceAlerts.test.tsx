@@ -1,9 +1,11 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { getOpenScreens } from '@/core/layout/places';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { getQuote } from '@/core/socket/quotes';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { err } from '@/core/util/result';
 import { delay } from '@/core/util/time';
+import { openAdvancedChartTabWithTicker } from '@/features/charts/advancedChartTabs';
 import { getInstrument, getInstrumentsByTicker, useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { NotificationBannersManager } from '@/features/notifications/NotificationBannersManager';
@@ -19,6 +21,7 @@ import { getAllPriceAlerts, getPriceAlert, getPriceAlertsForTicker, replaceAllPr
 import { priceAlerts } from './registerPriceAlerts';
 import { instrumentPriceAlertsScreen } from './screens/instrumentPriceAlertsScreen';
 import { SettingsPriceAlertsSection } from './screens/SettingsPriceAlertsSection';
+import { PriceAlertsTableGroupRowWrapper } from './table/priceAlertsTableCells';
 
 const session = setUpSession({ features: [instruments, notifications, priceAlerts] });
 
@@ -219,4 +222,16 @@ test('who comes too late for an instrument’s alerts is told so, and who remove
   await waitFor(() => expect(screen.queryByText('No price alerts here any more')).toBeNull());
   emitMockWebSocketEvent('price-alert', { priceAlertEventType: 'TRIGGERED', priceAlarm: { id } });
   await waitFor(() => expect(screen.queryByText('Cadence Robotics price alerts')).toBeNull());
+});
+
+test('in the workplace, a press on an instrument’s alerts shows it also where its chart is there already, and a pie over its page', async () => {
+  await openAdvancedChartTabWithTicker('ALDR_EQ');
+  const row = { key: 'ALDR_EQ', group: { instrumentCode: 'ALDR_EQ' }, items: [], isExpanded: false };
+  renderInApp(
+    <PriceAlertsTableGroupRowWrapper row={row} height={50} backgroundColor="#ffffff">
+      Alder
+    </PriceAlertsTableGroupRowWrapper>,
+  );
+  fireEvent.click(screen.getByText('Alder'));
+  await waitFor(() => expect(getOpenScreens().at(-1)).toMatchObject({ screenId: 'instrument', params: { ticker: 'ALDR_EQ' } }));
 });

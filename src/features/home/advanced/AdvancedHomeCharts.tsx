@@ -5,10 +5,10 @@ import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import { openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
 import { HomeAdvancedModeChartsContainer } from '@/features/charts/HomeAdvancedModeChartsContainer';
+import { useAdvancedHomeTicker } from '@/features/charts/useOpenInAdvancedHome';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { homeAdvancedWatchlistsColumn } from '@/features/watchlists/homeAdvancedWatchlistsColumn';
 import { useFirstInstrument } from './useFirstInstrument';
-import { useAdvancedHomeTicker } from './useOpenInAdvancedHome';
 
 /** In a narrower window the charts need the room of the column beside them. */
 const WIDTH_FOR_INSTRUMENT_COLUMN = 1180;

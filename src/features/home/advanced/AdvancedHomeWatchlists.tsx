@@ -1,7 +1,7 @@
 import { CoreView } from '@/core/ui/CoreView';
+import { useAdvancedHomeTicker, useOpenInAdvancedHome } from '@/features/charts/useOpenInAdvancedHome';
 import { MarkedInstrumentContext } from '@/features/watchlists/markedInstrument';
 import { HomeTabView } from '../tabs/HomeTabView';
-import { useAdvancedHomeTicker, useOpenInAdvancedHome } from './useOpenInAdvancedHome';
 
 /** The left column of the workplace. */
 export const AdvancedHomeWatchlists = () => (

@@ -5,6 +5,7 @@ import { Icon } from '@/core/ui/Icon';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
+import { useOpenInAdvancedHome } from '@/features/charts/useOpenInAdvancedHome';
 import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/instruments/homeAdvancedModeTableCells';
 import { useInstrumentQuantityFormatter, useInstrumentQuantityWithShortNameFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -21,7 +22,6 @@ import {
   isEquityPendingOrder,
   useManualPendingOrders,
 } from '@/store/account/pendingOrders';
-import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
 import { useAccountTableId } from './accountTableId';
 import { Cell, Figure } from './cells';
 import { equityPendingOrderItemContextMenu } from './equityInvestmentItemContextMenu';

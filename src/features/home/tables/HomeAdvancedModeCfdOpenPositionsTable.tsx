@@ -14,6 +14,7 @@ import { CoreTableGroupToggle, type CoreTableRowWrapperProps } from '@/core/ui/t
 import type { CoreTableCellProps, CoreTableColumn, CoreTableGroupRow, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { readMoment } from '@/core/util/calendarDate';
 import { useOpenCfdTradeWithSearch } from '@/features/cfd-trading/openCfdTradeWithSearch';
+import { useOpenInAdvancedHome } from '@/features/charts/useOpenInAdvancedHome';
 import {
   AdvancedHomeTableRowHeight,
   HeaderSquareButton,
@@ -40,7 +41,6 @@ import {
   useTotalCfdPositionsPplForInstrument,
   useTotalCfdPositionsQuantityForInstrument,
 } from '@/store/account/positions';
-import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
 import { useAccountTableId } from './accountTableId';
 import { Figure, InstrumentLogo, InstrumentName } from './cells';
 import {

@@ -12,6 +12,7 @@ import type {
 } from '@/core/ui/table/tableColumns';
 import { getOppositeTradingDirection } from '@/core/util/tradingDirection';
 import { useOpenCfdTradeWithSearch } from '@/features/cfd-trading/openCfdTradeWithSearch';
+import { useOpenInAdvancedHome } from '@/features/charts/useOpenInAdvancedHome';
 import {
   AdvancedHomeTableRowHeight,
   HeaderSquareButton,
@@ -26,7 +27,6 @@ import {
   useCancelChosenCfdOrders,
 } from '@/features/trading/cancelCfdOrders';
 import { type PendingOrder, extractPendingOrderDirection, usePendingOrders } from '@/store/account/pendingOrders';
-import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
 import { useAccountTableId } from './accountTableId';
 import { Figure, InstrumentLogo, InstrumentName } from './cells';
 import { cfdPendingOrderItemContextMenu } from './cfdTableFlyouts';

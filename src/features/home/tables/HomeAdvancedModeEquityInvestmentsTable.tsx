@@ -12,6 +12,7 @@ import { HomeAdvancedModeTableSkeleton } from '@/core/ui/table/HomeAdvancedModeT
 import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { useOpenInAdvancedHome } from '@/features/charts/useOpenInAdvancedHome';
 import { calculateDeviation } from '@/features/instruments/calculateDeviation';
 import {
   AdvancedHomeTableRowHeight,
@@ -25,7 +26,6 @@ import { useAccountTradingDataFailedWithNoData, useAccountTradingDataIsInitially
 import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { getPosition, getPositionTicker, usePosition, usePositionTicker, usePositionsIds } from '@/store/account/positions';
 import { useAccountTradingType } from '@/store/customer/customer';
-import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
 import { useAccountTableId } from './accountTableId';
 import { Figure, InstrumentLogo, InstrumentName } from './cells';
 import { equityInvestmentItemContextMenu } from './equityInvestmentItemContextMenu';

@@ -1,6 +1,6 @@
 import { CoreView, type CoreViewProps, fillParent } from '@/core/ui/CoreView';
 import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
-import { useAdvancedHomeTicker } from '../advanced/useOpenInAdvancedHome';
+import { useAdvancedHomeTicker } from '@/features/charts/useOpenInAdvancedHome';
 
 export type InstrumentTableRowProps = Omit<CoreTableRowWrapperProps, 'row'> & {
   ticker: string;

@@ -9,7 +9,7 @@ import { type CoreTableRowWrapperProps, CoreTableDefaultColumnContentComponent, 
 import type { CoreTableCellProps, CoreTableColumnTitleProps, CoreTableGroupRow, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
-import { openAdvancedChartTabWithTicker } from '@/features/charts/advancedChartTabs';
+import { useOpenInAdvancedHome } from '@/features/charts/useOpenInAdvancedHome';
 import { HeaderSquareButton, HomeAdvancedModeTableDash } from '@/features/instruments/homeAdvancedModeTableCells';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -150,9 +150,10 @@ function RowWithMenu({ ticker, id, height, backgroundColor, onPress, children }:
 export const PriceAlertsTableRowWrapper = ({ row: { item }, ...props }: CoreTableRowWrapperProps<Row>) => (
   <RowWithMenu {...props} ticker={item.instrumentCode} id={item.id} />
 );
-export const PriceAlertsTableGroupRowWrapper = ({ row: { group }, ...props }: CoreTableRowWrapperProps<GroupRow>) => (
-  <RowWithMenu {...props} ticker={group.instrumentCode} onPress={() => openAdvancedChartTabWithTicker(group.instrumentCode)} />
-);
+export function PriceAlertsTableGroupRowWrapper({ row: { group }, ...props }: CoreTableRowWrapperProps<GroupRow>) {
+  const open = useOpenInAdvancedHome();
+  return <RowWithMenu {...props} ticker={group.instrumentCode} onPress={() => open(group.instrumentCode)} />;
+}
 
 export function HomeAdvancedModePriceAlertsTableEmptyState() {
   const translate = useTranslate();

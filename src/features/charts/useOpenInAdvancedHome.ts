@@ -1,7 +1,7 @@
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useEventCallback } from '@/core/util/hooks';
-import { openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
+import { openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from './advancedChartTabs';
 
 /** The instrument that the workplace shows: that of the chosen chart. */
 export function useAdvancedHomeTicker(): string | undefined {
