@@ -120,6 +120,22 @@ test('an answer that doesn’t go with the others is sent only if the customer s
   expect(sent).toEqual([['losing-money-impact']]);
 });
 
+test('whoever goes back from a country that doesn’t fit finds what they had chosen before', async () => {
+  const path = '/rest/customers/v1/financial-details/inconsistencies/validate';
+  void startFinancialDetailsUpdate('deposits-flow', 1100);
+  await choose('In another country');
+  await pressButton('Next');
+  await choose('France');
+  await session.service.control('answer', { path, status: 200, body: { inconsistency: 'deposit-flow-country-different-from-residency' } });
+  await pressButton('Update');
+  await pressButton('Go back');
+  await session.service.control('answer', { path });
+  await hasClosed('Which country will the money come from?');
+  expect((await screen.findByRole('radio', { name: 'In another country' })).getAttribute('aria-checked')).toBe('true');
+  questionnaireAnswerSelectionScreen.closeAllModals();
+  await hasClosed(bank);
+});
+
 test('a country that doesn’t go with the others can be taken back before it leads to more questions', async () => {
   const path = '/rest/customers/v1/financial-details';
   const country = { countryCode: 'FR', priority: 0, supported: true, prohibited: false };

@@ -110,7 +110,9 @@ async function openQuestion(run: Run, questionKey: string, { current, causedBy, 
   }
   const questions = getQuestions(configuration);
   for (const { key, currentAnswerId } of questions) {
-    if (currentAnswerId !== undefined) addAnswer(key, { answerId: currentAnswerId }, causedBy);
+    // Whoever is led back to a question finds what they chose there, not what is on record.
+    const answerId = (key === questionKey ? current?.answerId : undefined) ?? currentAnswerId;
+    if (answerId !== undefined) addAnswer(key, { answerId }, causedBy);
   }
   await openAnswers(run, questions, 0, { isConditional: isConditionalQuestion, causedBy, options });
 }
