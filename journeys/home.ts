@@ -160,6 +160,20 @@ async function workAtDesk(journey: Journey): Promise<void> {
     await page.getByTestId('screen-pie').getByText(name, { exact: true }).first().waitFor();
     await page.waitForTimeout(450);
   }
+  // In a narrower window their column unfolds for them, and the instrument whose place it is may come later than they do.
+  await page.setViewportSize({ ...desk, width: 1100 });
+  await page.route(/InstrumentScreenContainer/, async (route) => {
+    await page.waitForTimeout(1500);
+    await route.continue();
+  });
+  await page.reload();
+  await page
+    .getByTestId(/^pies-table-row-/)
+    .first()
+    .click();
+  await page.getByTestId('screen-instrument').waitFor();
+  await page.waitForTimeout(1000);
+  if (!(await page.getByTestId('screen-pie').isVisible())) throw new Error('The instrument took the place of the pie');
   await page.context().close();
 }
 

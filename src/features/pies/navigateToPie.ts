@@ -1,7 +1,9 @@
 import { dispatch } from '@/core/centralStore/centralStore';
 import { homeAdvancedInstrumentColumn } from '@/core/layout/homeAdvancedInstrumentColumn';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
+import { loadContent } from '@/core/layout/loadContent';
 import { equityPortfolioTab } from '@/core/layout/mainTabs';
+import { registry } from '@/core/layout/registry';
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { getWindowDimensions } from '@/core/layout/windowMetrics';
 import { getWindowSupportsTabletLayout } from '@/core/layout/windowThresholds';
@@ -24,11 +26,10 @@ export async function navigateToPie(params: PieScreenParams): Promise<void> {
   // What it was asked from may still be leaving.
   await delayUntilInteractionsFinished();
   if (getIsAdvancedModeOpened()) {
-    if (homeAdvancedInstrumentColumn.getIsCollapsed()) {
-      homeAdvancedInstrumentColumn.collapse(false);
-      // The charts' instrument takes its place there first: the way back leads to it.
-      await delayUntilInteractionsFinished();
-    }
+    homeAdvancedInstrumentColumn.collapse(false);
+    // The charts' instrument takes its place there first: the way back leads to it, and coming later it would take the pie's.
+    await loadContent(registry.getScreen('instrument')?.content);
+    await delayUntilInteractionsFinished();
     await open('navigate');
     return;
   }
