@@ -226,6 +226,11 @@ test('a comment joins its thread and is counted; one that fails is left to whoev
   }
   await waitFor(() => expect([getMessage(own!.id), getMessage('comment-1')]).toMatchObject([undefined, { deletedBy: 'ada' }]));
   expect(getBase('post-1')!.responses).toBe(counted);
+  // What it said is gone already.
+  dispatch(entity.openMoreMenu('comment-1'));
+  expect(await screen.findByText('Tell me of replies')).toBeTruthy();
+  expect(screen.queryByText('Delete')).toBeNull();
+  await press('Cancel');
   // After the one that stood for all of them in lists, another one does.
   await submitMessage(groupId, { ...comment, text: 'Or three.' });
   expect(getBase('post-1')).toMatchObject({ previewComment: { text: 'Or three.' } });

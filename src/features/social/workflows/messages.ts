@@ -254,6 +254,7 @@ export function* onOpenMoreMenu({ entityId }: OfMessage) {
   }
   const { id: authorId, isBlocked } = message.author;
   const isOwn = authorId === ownId;
+  const isRemoved = message.type !== 'repost' && !!message.deletedBy;
   const choice = yield* call(
     choose,
     filterFalsy<Choice>([
@@ -261,8 +262,8 @@ export function* onOpenMoreMenu({ entityId }: OfMessage) {
         key: isSubscribed ? `social.${base.type}.disable-notifications` : `social.${base.type}.enable-notifications`,
         act: () => dispatch((isSubscribed ? entity.disableNotifications : entity.enableNotifications)(id)),
       },
-      isOwn && { key: 'social.actions.delete', isDestructive: true, act: () => dispatch(entity.delete(id)) },
-      !isOwn && { key: 'social.actions.report', isDestructive: true, act: () => dispatch(entity.report(id)) },
+      isOwn && !isRemoved && { key: 'social.actions.delete', isDestructive: true, act: () => dispatch(entity.delete(id)) },
+      !isOwn && !isRemoved && { key: 'social.actions.report', isDestructive: true, act: () => dispatch(entity.report(id)) },
       !isOwn && {
         key: isBlocked ? 'social.actions.unblock-author' : 'social.actions.block-author',
         isDestructive: !isBlocked,
