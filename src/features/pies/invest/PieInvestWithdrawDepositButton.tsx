@@ -6,7 +6,7 @@ import { useAccountCurrencyCode, useAccountType } from '@/store/customer/custome
 import type { PieInvestWithdrawMode } from './pieInvestWithdrawSlice';
 import { showWalletSelectorFromPieInvestWithdraw } from './showWalletSelectorFromPieInvestWithdraw';
 
-type Props = { mode: PieInvestWithdrawMode; amount: number | undefined; freeFunds: number | undefined; sourceUI: string };
+type Props = { mode: PieInvestWithdrawMode; /** What the account pays. */ amount: number; freeFunds: number | undefined; sourceUI: string };
 type WalletsRoot = Parameters<typeof getHasSomeWalletWithPotBalance>[0];
 
 /** The account's currency, with what is left of it. Leads to a deposit, or to the other wallets. */
@@ -25,7 +25,7 @@ export function PieInvestWithdrawDepositButton({ mode, amount, freeFunds, source
       currency={currency}
       sourceUI={sourceUI}
       disableFundsIndicator={mode === 'withdraw'}
-      getSuggestedDepositAmount={() => getTradeSuggestedDepositAmount(undefined, { orderCost: amount ?? 0, freeFunds })}
+      getSuggestedDepositAmount={() => getTradeSuggestedDepositAmount(undefined, { orderCost: amount, freeFunds })}
       onCurrencyPress={
         hasOtherMoney || mode === 'withdraw'
           ? ({ depositLogParams }) => showWalletSelectorFromPieInvestWithdraw({ depositLogParams, mode, sourceUI: `pie-${mode}` })

@@ -303,7 +303,7 @@ type RingProps = {
 };
 
 function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, isWaitingForEarlierOrder, children }: RingProps) {
-  const { mode, amount, maxAmount } = state;
+  const { mode, amount, maxAmount, usedPieCash } = state;
   const translate = useTranslate();
   const currency = useAccountCurrencyCode();
   const format = useAccountCurrencyFormatter('precision-2');
@@ -358,7 +358,12 @@ function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, isWaitingF
         </PieCompositionOverview>
       </Animated.View>
       <CoreView position="absolute" left={20} bottom={10}>
-        <PieInvestWithdrawDepositButton mode={mode} amount={amount} freeFunds={freeFunds} sourceUI={`pie-${mode}`} />
+        <PieInvestWithdrawDepositButton
+          mode={mode}
+          amount={getAmountFromFreeFunds({ amount, usedPieCash: usedPieCash?.change ?? 0 })}
+          freeFunds={freeFunds}
+          sourceUI={`pie-${mode}`}
+        />
       </CoreView>
       {children}
     </CoreView>
