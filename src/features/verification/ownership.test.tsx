@@ -118,12 +118,14 @@ test('who sent documents that were refused hears why of each, also when the firs
   await session.logIn('ada@example.com');
   await delay(500);
   await summarise(ids[0]!, 200, 'NAME_MISMATCH');
-  await summarise(ids[1]!, 200, 'UNREADABLE');
+  // The app has no words for this one.
+  await summarise(ids[1]!, 200, 'PAGE_MISSING');
   await session.logIn('ada@example.com');
   expect(await screen.findByText('The name on it isn’t yours. Please send one in your own name.')).toBeTruthy();
   await delay(450);
   fireEvent.click(screen.getByRole('button', { name: 'Close' }));
-  expect(await screen.findByText('We couldn’t read it. Please send a sharper copy.')).toBeTruthy();
+  await screen.findByText(/Please send another one/);
+  expect(screen.getByText('We couldn’t accept your document')).toBeTruthy();
   await delay(450);
   fireEvent.click(screen.getByRole('button', { name: 'Send another document' }));
   expect(await screen.findByTestId('bank_certificate')).toBeTruthy();

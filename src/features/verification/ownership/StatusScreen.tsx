@@ -29,7 +29,7 @@ export function StatusScreen({ type, paymentMethodId, summary, navigation }: Pro
   return (
     <ResultPage
       state={states[status]}
-      title={reason ? t('payments.verification.refused.title') : getTitleForVerificationStatus(status, type, t)}
+      title={status === 'UNVERIFIED' ? t('payments.verification.refused.title') : getTitleForVerificationStatus(status, type, t)}
       // Nobody may have asked for this page: it says which of their cards or accounts it is about.
       description={name ? t('payments.verification.about', { name: type === 'CARD' ? `•• ${name}` : name, description }) : description}
       button={
