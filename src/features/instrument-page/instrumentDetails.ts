@@ -10,7 +10,13 @@ import type { Instrument, InstrumentType } from '@/features/instruments/instrume
 import { extractShowInstrumentDetailsWorkingHours } from '@/features/instruments/instrumentFacts';
 import { getOpenCloseInfoForInstrument } from '@/features/instruments/tradingHours';
 import { getIsInstrumentViewOnly } from '@/features/instruments/viewOnly';
-import { getAccountCurrencyCode, getCustomerDealer, getCustomerId } from '@/store/customer/customer';
+import {
+  getAccountCurrencyCode,
+  getAccountTradingType,
+  getCustomerDealer,
+  getCustomerId,
+  getIsAccountReadyToTrade,
+} from '@/store/customer/customer';
 import { type InstrumentDocument, InstrumentDocumentSchema } from './flyouts/instrumentDetailsSchemas';
 
 export const useGetInstrumentDocuments = createUseEndpoint({
@@ -75,12 +81,24 @@ export const getInstrumentDocumentsPayload = (instrument: MaybeInstrument, deale
 export const getInstrumentOtherListingsPayload = (ticker: string, dealer: Dealer | undefined, preferredCurrency: string | undefined) =>
   dealer ? { query: { ticker, preferredCurrency, accountDealer: dealer } } : null;
 
+/** Only who can trade CFDs is told what one costs. */
+export const getCfdInstrumentAdditionalInfoPayload = (
+  { category, ticker }: Instrument,
+  tradingType: TradingType | undefined,
+  isReadyToTrade: boolean,
+) => (category === 'CFD' && tradingType === 'CFD' && isReadyToTrade ? { query: { ticker } } : null);
+
 /** All that the details show; what is late joins them once they are open. Only without the trading hours they aren't worth opening. */
 export async function fetchInstrumentDetailsData(instrument: Instrument): Promise<Result<null, EndpointError>> {
   const dealer = getCustomerDealer();
   const documents = getInstrumentDocumentsPayload(instrument, dealer, getIsInstrumentViewOnly(instrument.ticker));
   const listings = getInstrumentOtherListingsPayload(instrument.ticker, dealer, getAccountCurrencyCode());
-  const further = [documents && useGetInstrumentDocuments.execute(documents), listings && useGetInstrumentOtherListings.execute(listings)];
+  const costs = getCfdInstrumentAdditionalInfoPayload(instrument, getAccountTradingType(), getIsAccountReadyToTrade());
+  const further = [
+    documents && useGetInstrumentDocuments.execute(documents),
+    listings && useGetInstrumentOtherListings.execute(listings),
+    costs && useGetCfdInstrumentAdditionalInfo.execute(costs),
+  ];
   const [hours] = await Promise.all([
     extractShowInstrumentDetailsWorkingHours(instrument) ? getOpenCloseInfoForInstrument(instrument) : undefined,
     awaitBriefly(Promise.all<unknown>(further)),
@@ -138,13 +156,3 @@ export function getInstrumentKidDocumentUrl(
   const url = dealer && getKidUrl(instrument.type, dealer, languageCode);
   return url ? [{ localizationKey: 'Documents.keyInformation', url }] : undefined;
 }
-
-export const getShouldDisplayInstrumentSettingsAndAdditionalInfo = ({
-  instrument,
-  accountType,
-  isReadyToTrade,
-}: {
-  instrument: Instrument;
-  accountType: TradingType | undefined;
-  isReadyToTrade: boolean;
-}): boolean => instrument.category === 'CFD' && accountType === 'CFD' && isReadyToTrade;

@@ -15,8 +15,8 @@ import { TradingHoursWidget } from '@/features/instruments/TradingHoursWidget';
 import { useContractEnd } from '@/features/instruments/useContractEnd';
 import { useAccountCurrencyCode, useAccountTradingType, useCustomerDealer, useIsAccountReadyToTrade } from '@/store/customer/customer';
 import {
+  getCfdInstrumentAdditionalInfoPayload,
   getInstrumentOtherListingsPayload,
-  getShouldDisplayInstrumentSettingsAndAdditionalInfo,
   useGetCfdInstrumentAdditionalInfo,
   useGetInstrumentOtherListings,
 } from '../instrumentDetails';
@@ -66,12 +66,8 @@ function OtherListings({ ticker, close }: FlyoutContentProps<{ ticker: string }>
 
 function CfdTradingInfo({ instrument }: { instrument: Instrument }) {
   const translate = useTranslate();
-  const isShown = getShouldDisplayInstrumentSettingsAndAdditionalInfo({
-    instrument,
-    accountType: useAccountTradingType(),
-    isReadyToTrade: useIsAccountReadyToTrade(),
-  });
-  const { data } = useGetCfdInstrumentAdditionalInfo(isShown ? { query: { ticker: instrument.ticker } } : null);
+  const payload = getCfdInstrumentAdditionalInfoPayload(instrument, useAccountTradingType(), useIsAccountReadyToTrade());
+  const { data } = useGetCfdInstrumentAdditionalInfo(payload);
   const formatMargin = usePercentFormatter('max-precision', 2);
   const formatInterest = usePercentFormatter('max-precision', 4);
   const contractEnd = useContractEnd(instrument);

@@ -249,9 +249,10 @@ test('an order that lacks newer sections is completed', () => {
   expect(completeSectionsOrder('CRYPTO', ['stats', 'positions']).slice(0, 3)).toEqual(['stats', 'investment', 'pendingOrders']);
 });
 
-test('the margin of a CFD is told in hundredths of a per cent', async () => {
+test('the details of a CFD open with its margin, in hundredths of a per cent', async () => {
   await session.logIn('bruno@example.com');
   renderInApp(<InstrumentHeader instrument={getInstrument('EURUSD')!} />);
   fireEvent.click(await screen.findByTestId('instrument-header'));
-  expect(await screen.findByText('3.33%')).toBeTruthy();
+  await screen.findByText('Currencies');
+  expect(screen.getByText('3.33%')).toBeTruthy();
 });
