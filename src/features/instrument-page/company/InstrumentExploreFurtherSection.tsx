@@ -1,4 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { FinancialsImage } from '@/core/ui/images/investingImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -30,10 +31,10 @@ export function InstrumentExploreFurtherSection({ instrument }: { instrument: In
       {isLoadingWithNoData ? (
         <InstrumentExploreFurtherSectionSkeleton />
       ) : (
-        <CoreView {...row}>
+        <CoreScrollView horizontal flex="unset" contentContainerStyle={row}>
           {hasFinancials && <InstrumentExploreFurtherFinancialsItem instrument={instrument} />}
           {canBeLent && <InstrumentExploreFurtherEarnInterestItem instrument={instrument} />}
-        </CoreView>
+        </CoreScrollView>
       )}
     </InstrumentScreenSection>
   );
