@@ -24,13 +24,9 @@ import { WatchlistInstrumentTile } from '@/features/watchlists/WatchlistInstrume
 import { extractWatchlistName } from '@/features/watchlists/watchlistMetadata';
 import { setWatchlistsOrder } from '@/features/watchlists/watchlistOperations';
 import { getWatchlistsViewMode, setWatchlistsViewMode } from '@/features/watchlists/watchlistsStorage';
-import {
-  useActiveWatchlistId,
-  useWatchlistInstruments,
-  useWatchlistMetadata,
-  useWatchlistsOrder,
-} from '@/features/watchlists/watchlistsStore';
+import { useWatchlistMetadata, useWatchlistsOrder } from '@/features/watchlists/watchlistsStore';
 import { playHaptic } from '@/platform/haptics';
+import { useFirstInstrument } from '../advanced/useFirstInstrument';
 
 const SCROLL_DELAY = 300;
 
@@ -106,7 +102,7 @@ function EditHomeWatchlistItemLayoutControl() {
   const [viewMode, setViewMode] = useState(getWatchlistsViewMode);
   const store = useEventCallback(() => void setWatchlistsViewMode(viewMode));
   useEffect(() => store, [store]);
-  const [first] = useWatchlistInstruments(useActiveWatchlistId()) ?? [];
+  const first = useFirstInstrument();
   const sample = useInstrument(settings.sampleTicker) ? settings.sampleTicker : first;
   const title = translate('home.edit.section.show-chart');
   return (
