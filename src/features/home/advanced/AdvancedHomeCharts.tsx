@@ -1,8 +1,10 @@
 import { useEffect } from 'react';
+import { z } from 'zod';
 import { homeAdvancedInstrumentColumn } from '@/core/layout/homeAdvancedInstrumentColumn';
 import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useWindowDimensions } from '@/core/layout/windowMetrics';
+import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
 import { openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
 import { HomeAdvancedModeChartsContainer } from '@/features/charts/HomeAdvancedModeChartsContainer';
 import { useAdvancedHomeTicker } from '@/features/charts/useOpenInAdvancedHome';
@@ -10,8 +12,15 @@ import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { homeAdvancedWatchlistsColumn } from '@/features/watchlists/homeAdvancedWatchlistsColumn';
 import { useFirstInstrument } from './useFirstInstrument';
 
-/** In a narrower window the charts need the room of the column beside them. */
+/** In a narrower window the charts need the room of the column beside them, unless the customer sees to it otherwise. */
 const WIDTH_FOR_INSTRUMENT_COLUMN = 1180;
+const storage = new LocalStorageClient({
+  isHomeInstrumentColumnFolded: createLocalStorageEntry({
+    location: 'document-dir',
+    schema: z.object({ narrow: z.boolean(), wide: z.boolean() }),
+    defaultValue: { narrow: true, wide: false },
+  }),
+});
 /** What both columns and the charts need at least. */
 const WIDTH_FOR_BOTH_COLUMNS = 922;
 /** What unfolds a column lies over the edge, where the chart has its tools or its prices. */
@@ -20,13 +29,7 @@ const HANDLE_WIDTH = 14;
 /** The middle of the workplace. */
 export function AdvancedHomeCharts() {
   const { width } = useWindowDimensions();
-  const isNarrow = width < WIDTH_FOR_INSTRUMENT_COLUMN;
-  useEffect(() => {
-    if (!isNarrow) return;
-    homeAdvancedInstrumentColumn.collapse(true);
-    // Also when the window becomes too narrow for the charts themselves.
-    return () => homeAdvancedInstrumentColumn.collapse(false);
-  }, [isNarrow]);
+  useFoldingByWidth(width < WIDTH_FOR_INSTRUMENT_COLUMN ? 'narrow' : 'wide');
   useOneColumnAtATime(width < WIDTH_FOR_BOTH_COLUMNS);
   useStartWithAnInstrument();
   useInstrumentBesideCharts();
@@ -37,6 +40,16 @@ export function AdvancedHomeCharts() {
       <HomeAdvancedModeChartsContainer />
     </CoreKeyboardAvoidingView>
   );
+}
+
+/** A turned tablet finds the column as it was left that way round. */
+function useFoldingByWidth(size: 'narrow' | 'wide'): void {
+  const isFolded = homeAdvancedInstrumentColumn.useIsCollapsed();
+  useEffect(() => homeAdvancedInstrumentColumn.collapse(storage.get('isHomeInstrumentColumnFolded')[size]), [size]);
+  useEffect(() => {
+    void storage.update('isHomeInstrumentColumnFolded', ({ value }) => void (value[size] = isFolded));
+    // oxlint-disable-next-line react/exhaustive-deps -- another size brings its own
+  }, [isFolded]);
 }
 
 /** The column that is unfolded takes the room of the other, which has it back afterwards. */

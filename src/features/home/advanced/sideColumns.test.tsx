@@ -8,8 +8,9 @@ import { AdvancedHomeCharts } from './AdvancedHomeCharts';
 
 setUpSession({ features: [home] });
 
+const resize = (width: number) => useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width, height: 1100 } });
+
 test('on an upright tablet the columns beside the charts take turns, and leave none cut off', () => {
-  const resize = (width: number) => useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width, height: 1100 } });
   const getUnfolded = () => Object.entries({ watchlists, instrument }).flatMap(([name, column]) => (column.getIsCollapsed() ? [] : name));
   resize(820);
   renderInApp(<AdvancedHomeCharts />);
@@ -21,4 +22,18 @@ test('on an upright tablet the columns beside the charts take turns, and leave n
   act(() => instrument.collapse(false));
   act(() => resize(1000));
   expect(getUnfolded()).toEqual(['watchlists', 'instrument']);
+});
+
+test('a turned tablet finds the column beside the charts as it was left that way round, also after a restart', () => {
+  resize(1366);
+  const { unmount } = renderInApp(<AdvancedHomeCharts />);
+  act(() => instrument.collapse(true));
+  act(() => resize(1024));
+  act(() => instrument.collapse(false));
+  act(() => resize(1366));
+  expect(instrument.getIsCollapsed()).toBe(true);
+  unmount();
+  resize(1024);
+  renderInApp(<AdvancedHomeCharts />);
+  expect(instrument.getIsCollapsed()).toBe(false);
 });
