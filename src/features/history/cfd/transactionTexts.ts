@@ -10,7 +10,7 @@ const keysByType: Partial<Record<string, string>> = {
 };
 
 export const getTransactionAmount = ({ sum, sumNet }: CfdHistoryTransaction): number => sum ?? sumNet ?? NaN;
-const isPositive = (transaction: CfdHistoryTransaction) => getTransactionAmount(transaction) >= 0;
+const isPositive = ({ direction }: CfdHistoryTransaction) => direction === 'positive';
 
 /** The key of its title. */
 export function getTransferTypeKey(transaction: CfdHistoryTransaction): string {
