@@ -8,7 +8,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { ServerTime } from '@/core/util/serverTime';
 import { DocumentItem } from '@/features/history/DocumentItem';
 import { useGetDocumentCentralNamedCategoryDocuments } from '../annualStatements';
 import { taxExemptionDetailsScreen } from '../taxExemptionScreens';
@@ -16,18 +15,20 @@ import { useGetTaxOverview } from '../taxOverviewEndpoints';
 import { TaxOverviewLossCertificateTile } from './LossCertificateTile';
 import { TaxOverviewExemptionTile, TaxOverviewRetry } from './TaxOverviewExemptionTile';
 import { type TaxOverviewItem, getTaxOverviewItemKey, getTaxOverviewItems, getTaxOverviewSection } from './taxOverviewItems';
+import { useLossCertificateEnd } from './useLossCertificateEnd';
 
 const useDocuments = () => useGetDocumentCentralNamedCategoryDocuments({ path: { categoryName: 'ANNUAL_STATEMENT' } });
 
 /** The documents, page by page, with the year's overview above them. */
 function useCompositePaginatedEndpointResult(): SectionListEndpoint<TaxOverviewItem> {
   const { data: overview, enabled, error, isLoading, refresh } = useGetTaxOverview({});
+  const { isOver } = useLossCertificateEnd();
   const documents = useDocuments();
   const hasOverviewFailed = error !== null && !overview;
   const haveDocumentsFailed = documents.error !== null;
   const data = useMemo(
-    () => getTaxOverviewItems({ overview, hasOverviewFailed, now: ServerTime.now(), documents: documents.data, haveDocumentsFailed }),
-    [overview, hasOverviewFailed, documents.data, haveDocumentsFailed],
+    () => getTaxOverviewItems({ overview, hasOverviewFailed, isOver, documents: documents.data, haveDocumentsFailed }),
+    [overview, hasOverviewFailed, isOver, documents.data, haveDocumentsFailed],
   );
   return {
     ...documents,

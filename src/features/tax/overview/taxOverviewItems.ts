@@ -12,21 +12,18 @@ type Given = {
   /** Null while it loads. */
   overview: TaxOverview | null;
   hasOverviewFailed: boolean;
-  now: number;
+  /** No certificate can be requested any more. */
+  isOver: boolean;
   documents: readonly DocumentCentralDocument[] | null;
   haveDocumentsFailed: boolean;
 };
 
 const PLACEHOLDERS = 3;
 
-/** Known by the service's clock. Without an end it never is. */
-export const isAfterCutOff = (overview: TaxOverview | null, now: number): boolean =>
-  overview?.lossCertificate ? now > Date.parse(overview.lossCertificate.endTimestamp) : false;
-
-export function getTaxOverviewItems({ overview, hasOverviewFailed, now, documents, haveDocumentsFailed }: Given): TaxOverviewItem[] {
+export function getTaxOverviewItems({ overview, hasOverviewFailed, isOver, documents, haveDocumentsFailed }: Given): TaxOverviewItem[] {
   const items: TaxOverviewItem[] = [];
   if (!overview || overview.exemption) items.push({ type: 'exemption' });
-  const isTooLate = isAfterCutOff(overview, now) && overview?.lossCertificate?.status === 'NOT_REQUESTED';
+  const isTooLate = isOver && overview?.lossCertificate?.status === 'NOT_REQUESTED';
   // What failed is said once, in the place of the first tile.
   if (overview ? overview.lossCertificate && !isTooLate : !hasOverviewFailed) items.push({ type: 'loss-certificate' });
   if (haveDocumentsFailed && !documents) return [...items, { type: 'retry-documents' }];
