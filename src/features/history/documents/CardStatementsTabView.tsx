@@ -35,7 +35,7 @@ export function CardStatementsTabViewLoadedContent({ options }: { options: reado
     option &&
     openStatementAt(option.url, {
       title: t('documents.categories.CARD_STATEMENTS'),
-      fileName: `card-${option.customDates ? `${period.from}-to-${period.to}` : getToday()}.pdf`,
+      fileName: `card-${option.customDates ? `${period.from}-to-${period.to}` : `${option.nameKey.split('.').at(-1)}-${getToday()}`}.pdf`,
       period: option.customDates ? period : {},
     });
   return (
