@@ -46,7 +46,9 @@ export function WatchlistInstrumentsList({
   onInstrumentPress,
   onScroll,
 }: Props) {
-  const [query, setQuery] = useState('');
+  // Another list isn't searched for it.
+  const [typed, setTyped] = useState({ query: '', watchlistId });
+  const query = typed.watchlistId === watchlistId ? typed.query : '';
   const tickers = useFilteredInstruments(watchlistId, query);
   const hasCatalogue = useHasInstruments();
   const hasHeader = useShowWatchlistHeader();
@@ -68,7 +70,7 @@ export function WatchlistInstrumentsList({
           paddingHorizontal={WatchlistInstrumentTilePresets.Padding}
           justifyContent="center"
         >
-          <SearchBar query={query} onQueryChanged={setQuery} />
+          <SearchBar query={query} onQueryChanged={(next) => setTyped({ query: next, watchlistId })} />
         </CoreView>
       )}
       <FlyoutFlatList

@@ -1,4 +1,6 @@
-import { renderHook, screen, waitFor } from '@testing-library/react';
+import { fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { LayoutRouteContext } from '@/core/layout/layoutContexts';
+import type { LayoutRoute } from '@/core/layout/places';
 import { getWebSocketStatus, suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { ensureHasInstruments, getInstrument, getInstrumentsByTicker, useInstrumentsStore } from '@/features/instruments/instrumentsStore';
@@ -8,6 +10,7 @@ import { watchlists } from './registerWatchlists';
 import { pickActiveWatchlistId } from './sync/receiveWatchlists';
 import { useFilteredInstruments } from './useFilteredInstruments';
 import { useDeleteWatchlist, useGetWatchlistsEndpoint, useSetWatchlistInstruments } from './watchlistEndpoints';
+import { WatchlistInstrumentsList } from './WatchlistInstrumentsList';
 import {
   _addInstrumentToWatchlist,
   _removeInstrumentFromWatchlist,
@@ -70,6 +73,22 @@ test('a filter that found nothing leaves no empty list behind for a moment', asy
   expect(result.current).toEqual([]);
   rerender({ query: '' });
   expect(result.current).toContain('CDNC_EQ');
+});
+
+test('what was typed over one list filters no other', async () => {
+  const route = { layout: { id: 'homeAdvancedModeCharts:default' } } as LayoutRoute;
+  const draw = (watchlistId: number) => (
+    <LayoutRouteContext value={route}>
+      <WatchlistInstrumentsList isActive shouldRenderContent focusedItemCount={9} onInstrumentPress={jest.fn()} {...{ watchlistId }} />
+    </LayoutRouteContext>
+  );
+  const { rerender } = renderInApp(draw(id));
+  fireEvent.change(screen.getByRole('searchbox'), { target: { value: 'zzz' } });
+  expect(await screen.findByTestId('search-no-results')).toBeTruthy();
+  const empty = await createWatchlist({ readableCaption: 'New', instruments: [] });
+  rerender(draw(empty.ok ? empty.data.id : 0));
+  expect(screen.getByTestId('watchlist-empty-state-text')).toBeTruthy();
+  expect(screen.getByRole<HTMLInputElement>('searchbox').value).toBe('');
 });
 
 test('two devices that add at the same moment both keep what they added', async () => {
