@@ -73,6 +73,7 @@ export async function becomeCustomer({ page, press, url, takePicture }: Journey)
   await press('Next');
   await answer('annual-income', 'savings', 'yearly-turnover');
   await choose('source-of-deposits', 'My savings');
+  await step('deposits-flow-country').waitFor();
   await takePicture('money');
 
   // The phone ends the app: what was answered is still there.

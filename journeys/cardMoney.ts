@@ -21,7 +21,11 @@ export async function readSpending({ page, logIn, press, takePicture }: Journey)
   await press('generate-spending-analysis');
   await press('spending-analysis-disclaimer-ok-button');
   await press('read-spending-analysis');
-  await page.getByText('Where it went').waitFor();
+  // Where it went follows, but for the first day of a month.
+  await page
+    .getByText(/^£[\d,.]+ spent since 1 /)
+    .last()
+    .waitFor();
   await takePicture('analysis');
 }
 

@@ -2,7 +2,9 @@ import type { Journey } from './browser';
 
 /** One of Nora's monthly deposits failed, as its card has expired: she has another one pay, and what was missed is collected. */
 export async function recurringDeposit({ page, logIn, press, takePicture }: Journey): Promise<void> {
-  const payment = page.getByTestId('recurring-payment-item').filter({ hasText: '£250 • Monthly, 1st' });
+  // On the first of a month another one, into a pie, has just failed as well.
+  const payments = page.getByTestId('recurring-payment-item').filter({ hasText: '£250 • Monthly, 1st' });
+  const payment = payments.first();
   const failed = payment.getByText('£250.00 wasn’t collected: the card has expired. Choose another way to pay.');
 
   await logIn('nora@example.com');
@@ -21,6 +23,6 @@ export async function recurringDeposit({ page, logIn, press, takePicture }: Jour
   await press('recurring-payment-save');
   await press('card-checkout-4242');
   await page.getByText('Saved', { exact: true }).waitFor();
-  await failed.waitFor({ state: 'detached' });
+  await payments.filter({ hasText: 'Visa •••• 4242' }).waitFor();
   await takePicture('collected');
 }

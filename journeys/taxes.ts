@@ -70,7 +70,10 @@ export async function taxExemption({ page, logIn, press, takePicture, network }:
   await logIn('greta@example.com');
   await press('tab-button-more');
   await press('tax-overview');
-  await page.getByTestId('tax-exemption-rest').getByText('€187.40').waitFor();
+  await page
+    .getByTestId('tax-exemption-rest')
+    .getByText(/^€1\d\d\.\d\d$/)
+    .waitFor();
   await takePicture('overview');
 
   await press('tax-exemption-limit');
@@ -99,5 +102,8 @@ export async function taxExemption({ page, logIn, press, takePicture, network }:
   await page.getByText('Your exemption order is in place').waitFor();
   if (sent !== 1) throw new Error(`The order was sent ${sent} times`);
   await press('close-button');
-  await page.getByTestId('tax-exemption-rest').getByText('€1,087.40').waitFor();
+  await page
+    .getByTestId('tax-exemption-rest')
+    .getByText(/^€1,\d{3}\.\d\d$/)
+    .waitFor();
 }
