@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { z } from 'zod';
+import type { CellController } from '@/core/layout/cellOverrides';
 import { homeAdvancedInstrumentColumn } from '@/core/layout/homeAdvancedInstrumentColumn';
 import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
@@ -14,11 +15,12 @@ import { useFirstInstrument } from './useFirstInstrument';
 
 /** In a narrower window the charts need the room of the column beside them, unless the customer sees to it otherwise. */
 const WIDTH_FOR_INSTRUMENT_COLUMN = 1180;
+const FoldedBySizeSchema = z.object({ narrow: z.boolean(), wide: z.boolean() });
 const storage = new LocalStorageClient({
-  isHomeInstrumentColumnFolded: createLocalStorageEntry({
+  isHomeColumnFolded: createLocalStorageEntry({
     location: 'document-dir',
-    schema: z.object({ narrow: z.boolean(), wide: z.boolean() }),
-    defaultValue: { narrow: true, wide: false },
+    schema: z.object({ instrument: FoldedBySizeSchema, watchlists: FoldedBySizeSchema }),
+    defaultValue: { instrument: { narrow: true, wide: false }, watchlists: { narrow: false, wide: false } },
   }),
 });
 /** What both columns and the charts need at least. */
@@ -29,7 +31,9 @@ const HANDLE_WIDTH = 14;
 /** The middle of the workplace. */
 export function AdvancedHomeCharts() {
   const { width } = useWindowDimensions();
-  useFoldingByWidth(width < WIDTH_FOR_INSTRUMENT_COLUMN ? 'narrow' : 'wide');
+  const size = width < WIDTH_FOR_INSTRUMENT_COLUMN ? 'narrow' : 'wide';
+  useFoldingBySize('instrument', homeAdvancedInstrumentColumn, size);
+  useFoldingBySize('watchlists', homeAdvancedWatchlistsColumn, size);
   useOneColumnAtATime(width < WIDTH_FOR_BOTH_COLUMNS);
   useStartWithAnInstrument();
   useInstrumentBesideCharts();
@@ -43,11 +47,11 @@ export function AdvancedHomeCharts() {
 }
 
 /** A turned tablet finds the column as it was left that way round. */
-function useFoldingByWidth(size: 'narrow' | 'wide'): void {
-  const isFolded = homeAdvancedInstrumentColumn.useIsCollapsed();
-  useEffect(() => homeAdvancedInstrumentColumn.collapse(storage.get('isHomeInstrumentColumnFolded')[size]), [size]);
+function useFoldingBySize(name: 'instrument' | 'watchlists', column: CellController, size: 'narrow' | 'wide'): void {
+  const isFolded = column.useIsCollapsed();
+  useEffect(() => column.collapse(storage.get('isHomeColumnFolded')[name][size]), [name, column, size]);
   useEffect(() => {
-    void storage.update('isHomeInstrumentColumnFolded', ({ value }) => void (value[size] = isFolded));
+    void storage.update('isHomeColumnFolded', ({ value }) => void (value[name][size] = isFolded));
     // oxlint-disable-next-line react/exhaustive-deps -- another size brings its own
   }, [isFolded]);
 }

@@ -24,7 +24,7 @@ test('on an upright tablet the columns beside the charts take turns, and leave n
   expect(getUnfolded()).toEqual(['watchlists', 'instrument']);
 });
 
-test('a turned tablet finds the column beside the charts as it was left that way round, also after a restart', () => {
+test('a turned tablet finds the columns beside the charts as they were left that way round, also after a restart', () => {
   resize(1366);
   const { unmount } = renderInApp(<AdvancedHomeCharts />);
   act(() => instrument.collapse(true));
@@ -36,4 +36,8 @@ test('a turned tablet finds the column beside the charts as it was left that way
   resize(1024);
   renderInApp(<AdvancedHomeCharts />);
   expect(instrument.getIsCollapsed()).toBe(false);
+  // As it was when the app ended upright, where the other column had its room.
+  act(() => watchlists.collapse(true));
+  act(() => resize(1366));
+  expect(watchlists.getIsCollapsed()).toBe(false);
 });
