@@ -120,20 +120,39 @@ test('an answer that doesn’t go with the others is sent only if the customer s
   expect(sent).toEqual([['losing-money-impact']]);
 });
 
-test('whoever goes back from a country that doesn’t fit finds what they had chosen before', async () => {
-  const path = '/rest/customers/v1/financial-details/inconsistencies/validate';
+const group = ['losing-money-impact', 'risk-tolerance-invest'].map((key, orderId) => {
+  const keys = orderId === 0 ? ['none', 'severe'] : ['low', 'high'];
+  return { key, orderId, currentAnswerId: 0, answers: keys.map((answer, id) => ({ id, key: answer, order: id })) };
+});
+test.each([
+  ['one that leads to a country', undefined, ['In another country', 'France']],
+  [
+    'a group',
+    { isConditionalQuestion: false, rangeQuestions: [], qAndAQuestions: group },
+    ['I couldn’t pay my bills', 'A lot: I could lose all of it'],
+  ],
+])('whoever is led back to %s finds their answers as they were', async (_name, configuration, chosen) => {
+  const path = '/rest/customers/v1/financial-details';
+  const fix = (name: string, body?: object) =>
+    session.service.control('answer', { path: `${path}/${name}`, ...(body && { status: 200, body }) });
+  await fix('question-configurations', configuration);
   void startFinancialDetailsUpdate('deposits-flow', 1100);
-  await choose('In another country');
+  await choose(chosen[0]!);
   await pressButton('Next');
-  await choose('France');
-  await session.service.control('answer', { path, status: 200, body: { inconsistency: 'deposit-flow-country-different-from-residency' } });
+  await choose(chosen[1]!);
+  await fix('inconsistencies/validate', { inconsistency: 'deposits-higher-than-net-worth' });
   await pressButton('Update');
   await pressButton('Go back');
-  await session.service.control('answer', { path });
-  await hasClosed('Which country will the money come from?');
-  expect((await screen.findByRole('radio', { name: 'In another country' })).getAttribute('aria-checked')).toBe('true');
+  await hasClosed(chosen[1]!);
+  await fix('inconsistencies/validate');
+  const expectChosen = async (name: string) =>
+    expect((await screen.findByRole('radio', { name })).getAttribute('aria-checked')).toBe('true');
+  await expectChosen(chosen[0]!);
+  await pressButton('Next');
+  await expectChosen(chosen[1]!);
+  await fix('question-configurations');
   questionnaireAnswerSelectionScreen.closeAllModals();
-  await hasClosed(bank);
+  await hasClosed(chosen[1]!);
 });
 
 test('a country that doesn’t go with the others can be taken back before it leads to more questions', async () => {

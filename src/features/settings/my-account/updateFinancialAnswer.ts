@@ -97,6 +97,7 @@ async function openQuestion(run: Run, questionKey: string, { current, causedBy, 
     await originAndDestinationOfFundsCountriesScreen.open(
       {
         ...country,
+        selectedCountryCode: getAnswers()[questionKey]?.countryCode ?? country.selectedCountryCode,
         questionKey,
         causedBy,
         nextButtonConfig: {
@@ -111,8 +112,7 @@ async function openQuestion(run: Run, questionKey: string, { current, causedBy, 
   const questions = getQuestions(configuration);
   for (const { key, currentAnswerId } of questions) {
     // Whoever is led back to a question finds what they chose there, not what is on record.
-    const answerId = (key === questionKey ? current?.answerId : undefined) ?? currentAnswerId;
-    if (answerId !== undefined) addAnswer(key, { answerId }, causedBy);
+    if (currentAnswerId !== undefined && !getAnswers()[key]) addAnswer(key, { answerId: currentAnswerId }, causedBy);
   }
   await openAnswers(run, questions, 0, { isConditional: isConditionalQuestion, causedBy, options });
 }
