@@ -63,14 +63,7 @@ function TradingSession({ row: { item }, ...place }: OrderCellProps) {
 
 function DeleteOrder({ order }: { order: AssetPendingOrder }) {
   const { cancelOrder, isOrderBeingProcessed } = useCancelEquityPendingOrderWithAlertConfirmation(order, 'home-advanced-mode-table-item');
-  return (
-    <ItemCloseButton
-      testID="trading-order-item-close-button"
-      disabled={isOrderBeingProcessed}
-      loading={isOrderBeingProcessed}
-      onPress={cancelOrder}
-    />
-  );
+  return <ItemCloseButton testID="trading-order-item-close-button" loading={isOrderBeingProcessed} onPress={cancelOrder} />;
 }
 
 const DeleteManualOrderButton = ({ row: { item } }: OrderCellProps) => isAssetPendingOrder(item) && <DeleteOrder order={item} />;

@@ -124,14 +124,7 @@ function GroupResult({ row: { group }, alignment }: GroupCellProps) {
 
 function Close({ row }: PositionCellProps) {
   const { closePosition, isClosingPosition } = useCloseCfdPositionWithAlertConfirmation(row.item, sourceUI);
-  return (
-    <ItemCloseButton
-      testID="trading-order-item-close-button"
-      disabled={isClosingPosition}
-      loading={isClosingPosition}
-      onPress={closePosition}
-    />
-  );
+  return <ItemCloseButton testID="trading-order-item-close-button" loading={isClosingPosition} onPress={closePosition} />;
 }
 
 const GroupClose = ({ row: { group } }: GroupCellProps) => (

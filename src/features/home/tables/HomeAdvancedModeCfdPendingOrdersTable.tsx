@@ -77,14 +77,7 @@ function GroupCurrentPrice({ row: { group }, alignment, paddingHorizontal }: Gro
 
 function CancelOrder({ row: { item } }: OrderCellProps) {
   const { cancelOrder, isOrderBeingProcessed } = useCancelCfdPendingOrderWithAlertConfirmation(item.orderId, sourceUI);
-  return (
-    <ItemCloseButton
-      testID="trading-order-item-close-button"
-      disabled={isOrderBeingProcessed}
-      loading={isOrderBeingProcessed}
-      onPress={cancelOrder}
-    />
-  );
+  return <ItemCloseButton testID="trading-order-item-close-button" loading={isOrderBeingProcessed} onPress={cancelOrder} />;
 }
 
 function CancelGroup({ row: { items } }: GroupCellProps) {
@@ -92,7 +85,6 @@ function CancelGroup({ row: { items } }: GroupCellProps) {
   return (
     <ItemCloseButton
       testID="cancel-instrument-orders"
-      disabled={isLoading}
       loading={isLoading}
       onPress={() =>
         confirmCancelling(

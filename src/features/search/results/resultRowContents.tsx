@@ -19,7 +19,7 @@ export const TradableInstrumentsFooter = memo(function TradableInstrumentsFooter
       backgroundColor="mainBackground"
       testID="tradable-instruments-footer"
     >
-      <CoreButton.SecondaryTiny text={translate('label.show-more')} disabled={isLoading} loading={isLoading} onPress={onLoadMore} />
+      <CoreButton.SecondaryTiny text={translate('label.show-more')} loading={isLoading} onPress={onLoadMore} />
     </CoreView>
   );
 });

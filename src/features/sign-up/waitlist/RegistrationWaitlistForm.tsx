@@ -135,7 +135,6 @@ export function RegistrationWaitlistForm({ close, ...params }: FlyoutContentProp
         )}
         faded={input !== undefined && !isSuccess && email === ''}
         loading={isLoading}
-        disabled={isLoading}
         onPress={() => void submit()}
       />
     </CoreView>

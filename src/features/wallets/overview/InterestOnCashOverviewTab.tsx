@@ -161,7 +161,6 @@ function DisableButton() {
     <CoreButton.TextMedium
       text={t('interest-on-cash.switch-off')}
       loading={isLoading}
-      disabled={isLoading}
       onPress={ask}
       marginTop={10}
       testID="disable-interest-button"

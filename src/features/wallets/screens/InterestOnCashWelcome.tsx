@@ -115,7 +115,6 @@ export function EnableButton(props: EnableButtonProps) {
         text={t('UIControls.enable')}
         shadow
         loading={isLoading}
-        disabled={isLoading}
         onPress={enable}
         testID="enable-interest-on-cash-button"
       />
