@@ -62,6 +62,9 @@ test('the photos of a card go together, the front first, and are gone afterwards
   const execute = jest.spyOn(useUploadAdyenVerificationDocuments, 'execute');
   renderInApp(<></>);
   await verifyCardOwnershipScreen.open({ paymentMethodId: 'card-4242', preferCardPhotos: true }, { strategy: 'modal' });
+  await screen.findByTestId('card_photos');
+  // Nothing was sent yet.
+  expect(screen.queryByText(/another/)).toBeNull();
   await press('card_photos');
   for (const side of ['Back of the card', 'Front of the card']) {
     await delay(450);
@@ -124,7 +127,7 @@ test('who sent documents that were refused hears why of each, also when the firs
   expect(await screen.findByText('The name on it isn’t yours. Please send one in your own name.')).toBeTruthy();
   await delay(450);
   fireEvent.click(screen.getByRole('button', { name: 'Close' }));
-  await screen.findByText(/Please send another one/);
+  await screen.findByText(/Please send a document that shows your name/);
   expect(screen.getByText('We couldn’t accept your document')).toBeTruthy();
   await delay(450);
   fireEvent.click(screen.getByRole('button', { name: 'Send another document' }));
