@@ -15,11 +15,10 @@ import { useFirstInstrument } from './useFirstInstrument';
 
 /** In a narrower window the charts need the room of the column beside them, unless the customer sees to it otherwise. */
 const WIDTH_FOR_INSTRUMENT_COLUMN = 1180;
-const FoldedBySizeSchema = z.object({ narrow: z.boolean(), wide: z.boolean() });
 const storage = new LocalStorageClient({
   isHomeColumnFolded: createLocalStorageEntry({
     location: 'document-dir',
-    schema: z.object({ instrument: FoldedBySizeSchema, watchlists: FoldedBySizeSchema }),
+    schema: z.record(z.enum(['instrument', 'watchlists']), z.object({ narrow: z.boolean(), wide: z.boolean() })),
     defaultValue: { instrument: { narrow: true, wide: false }, watchlists: { narrow: false, wide: false } },
   }),
 });
@@ -31,9 +30,8 @@ const HANDLE_WIDTH = 14;
 /** The middle of the workplace. */
 export function AdvancedHomeCharts() {
   const { width } = useWindowDimensions();
-  const size = width < WIDTH_FOR_INSTRUMENT_COLUMN ? 'narrow' : 'wide';
-  useFoldingBySize('instrument', homeAdvancedInstrumentColumn, size);
-  useFoldingBySize('watchlists', homeAdvancedWatchlistsColumn, size);
+  useFoldingByWidth('instrument', homeAdvancedInstrumentColumn, width);
+  useFoldingByWidth('watchlists', homeAdvancedWatchlistsColumn, width);
   useOneColumnAtATime(width < WIDTH_FOR_BOTH_COLUMNS);
   useStartWithAnInstrument();
   useInstrumentBesideCharts();
@@ -46,11 +44,13 @@ export function AdvancedHomeCharts() {
   );
 }
 
-/** A turned tablet finds the column as it was left that way round. */
-function useFoldingBySize(name: 'instrument' | 'watchlists', column: CellController, size: 'narrow' | 'wide'): void {
+/** A turned tablet finds the column as it was left that way round. One that only made room for the other wasn't folded. */
+function useFoldingByWidth(name: 'instrument' | 'watchlists', column: CellController, width: number): void {
+  const size = width < WIDTH_FOR_INSTRUMENT_COLUMN ? 'narrow' : 'wide';
   const isFolded = column.useIsCollapsed();
   useEffect(() => column.collapse(storage.get('isHomeColumnFolded')[name][size]), [name, column, size]);
   useEffect(() => {
+    if (isFolded && width < WIDTH_FOR_BOTH_COLUMNS && !homeAdvancedInstrumentColumn.getIsCollapsed()) return;
     void storage.update('isHomeColumnFolded', ({ value }) => void (value[name][size] = isFolded));
     // oxlint-disable-next-line react/exhaustive-deps -- another size brings its own
   }, [isFolded]);

@@ -20,6 +20,13 @@ test('on an upright tablet the columns beside the charts take turns, and leave n
   act(() => watchlists.collapse(false));
   expect(getUnfolded()).toEqual(['watchlists']);
   act(() => instrument.collapse(false));
+  // Turned there and back, the one still has the other's room, and gives it back.
+  act(() => resize(1366));
+  act(() => resize(820));
+  expect(getUnfolded()).toEqual(['instrument']);
+  act(() => instrument.collapse(true));
+  expect(getUnfolded()).toEqual(['watchlists']);
+  act(() => instrument.collapse(false));
   act(() => resize(1000));
   expect(getUnfolded()).toEqual(['watchlists', 'instrument']);
 });

@@ -21,7 +21,6 @@ export function useHomeTabs() {
   const order = useWatchlistsOrder();
   const metadataById = useWatchlistMetadataById();
   const activeId = useActiveWatchlistId();
-  const isColumnCollapsed = homeAdvancedWatchlistsColumn.useIsCollapsed();
   const tabs = useMemo(
     () =>
       order.flatMap((watchlistId): HomeTab[] => {
@@ -33,7 +32,7 @@ export function useHomeTabs() {
   const index = tabs.findIndex(({ watchlistId }) => watchlistId === activeId);
   const jumpTo = useEventCallback(({ watchlistId }: HomeTab) => {
     setActiveWatchlistId({ id: watchlistId, isManualChange: true });
-    if (isColumnCollapsed) homeAdvancedWatchlistsColumn.collapse(false);
+    if (homeAdvancedWatchlistsColumn.getIsCollapsed()) homeAdvancedWatchlistsColumn.collapse(false);
   });
   return { tabs, selectedTabIndex: index === -1 ? null : index, jumpTo };
 }
