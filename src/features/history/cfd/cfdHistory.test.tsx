@@ -171,20 +171,23 @@ test('who is taxed in Germany sees each tax, and what it was on', async () => {
   expect([ids.length > 20, amount]).toEqual([true, total]);
 });
 
-const transaction = { type: 'DEPOSIT', notes: null, transferContext: null, fee: false, direction: 'positive', sum: 5 };
+const transaction = { type: 'DEPOSIT', notes: null, transferContext: null, fee: false, sum: 5 };
 const transfer = { accountId: 1, tradingType: 'ISA' };
 test.each([
   [{}, 'Deposit', undefined],
-  [{ direction: 'negative' }, 'Withdrawal', undefined],
-  [{ sum: NaN }, 'Deposit', undefined],
+  [{ sum: -5 }, 'Withdrawal', undefined],
+  [{ sum: undefined, sumNet: -5 }, 'Withdrawal', undefined],
+  [{ sum: 0, direction: 'negative' }, 'Deposit', undefined],
+  [{ sum: NaN, direction: 'positive' }, 'Deposit', undefined],
+  [{ sum: NaN, direction: 'negative' }, 'Withdrawal', undefined],
   [{ transferContext: transfer }, 'Transfer', 'From Stocks ISA'],
-  [{ transferContext: transfer, direction: 'negative' }, 'Transfer', 'To Stocks ISA'],
+  [{ transferContext: transfer, sum: -5 }, 'Transfer', 'To Stocks ISA'],
   [{ transferContext: { ...transfer, tradingType: 'UNKNOWN' } }, 'Transfer', undefined],
   [{ type: 'DIVIDEND' }, 'Dividend adjustment', undefined],
   [{ type: 'dividend' }, 'Deposit', undefined],
   [{ type: 'recurring', notes: 'Thanks' }, 'Deposit', 'Recurring deposit'],
-  [{ fee: true, direction: 'negative', notes: 'For data' }, 'Withdrawal', 'For data'],
-  [{ fee: true, direction: 'negative' }, 'Withdrawal', 'Fee'],
+  [{ fee: true, sum: -5, notes: 'For data' }, 'Withdrawal', 'For data'],
+  [{ fee: true, sum: -5 }, 'Withdrawal', 'Fee'],
 ])('names the transaction %j', (fields, title, description) => {
   const record = { ...transaction, ...fields } as unknown as CfdHistoryTransaction;
   expect([translate([getTransferTypeKey(record)]), getCfdHistoryTransactionDescription(record, translate)]).toEqual([title, description]);

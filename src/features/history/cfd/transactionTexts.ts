@@ -10,7 +10,8 @@ const keysByType: Partial<Record<string, string>> = {
 };
 
 export const getTransactionAmount = ({ sum, sumNet }: CfdHistoryTransaction): number => sum ?? sumNet ?? NaN;
-const isPositive = ({ direction }: CfdHistoryTransaction) => direction === 'positive';
+const isPositive = (transaction: CfdHistoryTransaction) =>
+  getTransactionAmount(transaction) >= 0 || (Number.isNaN(getTransactionAmount(transaction)) && transaction.direction === 'positive');
 
 /** The key of its title. */
 export function getTransferTypeKey(transaction: CfdHistoryTransaction): string {
