@@ -24,6 +24,7 @@ test.each([
   ['a declined one', { status: 'DECLINED' }, [-12.5, 12.5, false]],
   ['a reverted one', { status: 'REVERTED' }, [-12.5, 12.5, false]],
   ['a check of the card', { type: 'CARD_VERIFICATION' }, [-12.5, 12.5, false]],
+  ['one that waits for the customer', { type: 'CARD_VERIFICATION', status: 'UNKNOWN' }, [-12.5, 12.5, true]],
 ] as const)('%s: what is shown, what it was before fees, whether it counts', (_name, changes, expected) => {
   const transaction = { ...purchase, ...changes } as CardTransaction;
   expect([getDisplayedTransactionAmount(transaction), getAmountWithoutFees(transaction), hasClearedTransactionAmount(transaction)]).toEqual(

@@ -10,9 +10,9 @@ export const isTransactionIncreasingBalance = ({ type }: Pick<CardTransaction, '
 export const getDisplayedTransactionAmount = (transaction: Pick<CardTransaction, 'type' | 'amount'>): number =>
   isTransactionIncreasingBalance(transaction) ? transaction.amount : -transaction.amount;
 
-/** Whether the money has moved, or will. A shop's check of the card names an amount, and moves none. */
+/** Whether the money has moved, or will. A shop's check moves none, but isn't struck out while the customer is asked to confirm it. */
 export const hasClearedTransactionAmount = ({ status, type }: Pick<CardTransaction, 'status' | 'type'>): boolean =>
-  status !== 'REVERTED' && status !== 'DECLINED' && type !== 'CARD_VERIFICATION';
+  status !== 'REVERTED' && status !== 'DECLINED' && (type !== 'CARD_VERIFICATION' || status === 'UNKNOWN');
 
 export const getMerchantName = (translate: Translate, { paymentChannel, merchant }: CardTransaction): string =>
   paymentChannel === 'ATM' ? translate('cards.transaction-details.atm-title', { merchantName: merchant.name }) : merchant.name;
