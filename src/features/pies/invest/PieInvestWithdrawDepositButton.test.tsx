@@ -24,6 +24,9 @@ test('no deposit is asked for where the pie’s own cash pays the rest', async (
     fireEvent.change(screen.getByTestId('pie-amount'), { target: { value: String(amount) } });
     await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject({ amount, usedPieCash: { change: result.cash } }));
   };
+  fireEvent.change(screen.getByTestId('pie-amount'), { target: { value: String(free + 5) } });
+  // Nor before the service has said how much of it that takes.
+  expect(screen.getByTestId('deposit-funds')).toBeTruthy();
   await invest(free + 10);
   expect(await screen.findByTestId('deposit-funds')).toBeTruthy();
   await invest(free + result.cash + 10);

@@ -303,22 +303,22 @@ type RingProps = {
 };
 
 function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, isWaitingForEarlierOrder, children }: RingProps) {
-  const { mode, amount, maxAmount, usedPieCash } = state;
+  const { mode, amount, maxAmount, pieId } = state;
   const translate = useTranslate();
-  const currency = useAccountCurrencyCode();
   const format = useAccountCurrencyFormatter('precision-2');
   const changeAmount = useReduxAction(setAmount);
-  const slices = usePieAfterOrders(state);
   const available = mode === 'invest' ? freeFunds : maxAmount;
+  // Until the service has said how much of it the amount takes, it may be all.
+  const pieCash = state.ordersKey === getOrdersKey(state) ? state.usedPieCash?.change : getPie(pieId)?.result.cash;
   return (
     <CoreView alignItems="center">
       <Animated.View style={{ animationName: shrink, animationDuration: getMotionDuration(250) }}>
-        <PieCompositionOverview slices={slices} size={PieSize.Large} renderAllSlicesAsBalanced={false}>
+        <PieCompositionOverview slices={usePieAfterOrders(state)} size={PieSize.Large} renderAllSlicesAsBalanced={false}>
           <CoreAnimations.Shakeable ref={shakeableRef} style={{ alignItems: 'center', gap: 5 }}>
             <AmountInput
               value={amount}
               onChange={(next = 0) => next !== amount && changeAmount(next)}
-              currency={currency}
+              currency={useAccountCurrencyCode()}
               fontSize={42}
               height={50}
               fontWeight={420}
@@ -360,7 +360,7 @@ function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, isWaitingF
       <CoreView position="absolute" left={20} bottom={10}>
         <PieInvestWithdrawDepositButton
           mode={mode}
-          amount={getAmountFromFreeFunds({ amount, usedPieCash: usedPieCash?.change ?? 0 })}
+          amount={getAmountFromFreeFunds({ amount, usedPieCash: pieCash ?? 0 })}
           freeFunds={freeFunds}
           sourceUI={`pie-${mode}`}
         />
