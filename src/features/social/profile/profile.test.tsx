@@ -72,7 +72,9 @@ test('a company’s profile is verified, and its posts alone', async () => {
   renderInApp(<></>);
   void socialProfileScreen.open({ id: 'zelvio', loggingProps: {} });
   await screen.findByText(/^News from the people/);
-  expect(within(screen.getByTestId('profile-header')).getByLabelText(translate('social.profile.verified'))).toBeTruthy();
+  // The one before it may still lie beneath.
+  const header = screen.getAllByTestId('profile-header').at(-1)!;
+  expect(within(header).getByLabelText(translate('social.profile.verified'))).toBeTruthy();
   await waitFor(() => expect(screen.queryAllByTestId('profile-stats-copiers')).toEqual([]));
   expect(screen.queryByRole('tab', { name: 'Communities' })).toBeNull();
 });
