@@ -1,4 +1,4 @@
-// @ts-expect-error Phones have it no more, and the types are theirs.
+// @ts-expect-error The types are those of phones, which have none; the browser's library has one.
 import { InteractionManager } from 'react-native';
 import type * as phone from './hurriedLists';
 

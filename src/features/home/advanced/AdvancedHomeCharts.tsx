@@ -6,6 +6,7 @@ import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { useValueDidUpdate } from '@/core/util/hooks';
 import { openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
 import { HomeAdvancedModeChartsContainer } from '@/features/charts/HomeAdvancedModeChartsContainer';
 import { useAdvancedHomeTicker } from '@/features/charts/useOpenInAdvancedHome';
@@ -15,6 +16,11 @@ import { useFirstInstrument } from './useFirstInstrument';
 
 /** In a narrower window the charts need the room of the column beside them, unless the customer sees to it otherwise. */
 const WIDTH_FOR_INSTRUMENT_COLUMN = 1180;
+/** What both columns and the charts need at least. */
+const WIDTH_FOR_BOTH_COLUMNS = 922;
+/** What unfolds a column lies over the edge, where the chart has its tools or its prices. */
+const HANDLE_WIDTH = 14;
+
 const storage = new LocalStorageClient({
   isHomeColumnFolded: createLocalStorageEntry({
     location: 'document-dir',
@@ -22,10 +28,6 @@ const storage = new LocalStorageClient({
     defaultValue: { instrument: { narrow: true, wide: false }, watchlists: { narrow: false, wide: false } },
   }),
 });
-/** What both columns and the charts need at least. */
-const WIDTH_FOR_BOTH_COLUMNS = 922;
-/** What unfolds a column lies over the edge, where the chart has its tools or its prices. */
-const HANDLE_WIDTH = 14;
 
 /** The middle of the workplace. */
 export function AdvancedHomeCharts() {
@@ -49,11 +51,10 @@ function useFoldingByWidth(name: 'instrument' | 'watchlists', column: CellContro
   const size = width < WIDTH_FOR_INSTRUMENT_COLUMN ? 'narrow' : 'wide';
   const isFolded = column.useIsCollapsed();
   useEffect(() => column.collapse(storage.get('isHomeColumnFolded')[name][size]), [name, column, size]);
-  useEffect(() => {
+  useValueDidUpdate(isFolded, () => {
     if (isFolded && width < WIDTH_FOR_BOTH_COLUMNS && !homeAdvancedInstrumentColumn.getIsCollapsed()) return;
     void storage.update('isHomeColumnFolded', ({ value }) => void (value[name][size] = isFolded));
-    // oxlint-disable-next-line react/exhaustive-deps -- another size brings its own
-  }, [isFolded]);
+  });
 }
 
 /** The column that is unfolded takes the room of the other, which has it back afterwards. */
