@@ -103,8 +103,8 @@ test('a reason that only the service knows is acknowledged by the name that it h
   void updateFinancialDetails({ answers: [{ questionKey: 'income', answerId: 100 }] });
   await pressButton('I understand');
   await waitFor(() => expect(acknowledged).toEqual([undefined, ['DEBTS']]));
-  await session.service.control('answer', { path });
   await pressButton('Go back');
+  await session.service.control('answer', { path });
   stop();
 });
 
