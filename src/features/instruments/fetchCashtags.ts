@@ -7,7 +7,7 @@ import { repeatUntilDone } from '@/core/util/keepTrying';
 import { ServerTime } from '@/core/util/serverTime';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { getInstrumentCategoryForTradingType } from './instrumentFacts';
-import { updateCashtagsConfig } from './instrumentsStore';
+import { resetCashtagsConfig, updateCashtagsConfig } from './instrumentsStore';
 
 /** By which name, without its "$", posts speak of a company and its instruments. */
 export const CashtagConfigSchema = z.object({
@@ -81,4 +81,10 @@ async function fetchChanges(): Promise<boolean> {
   void cashtagsLocalStorage.set('cashtagsVersionV2', askedAt);
   apply();
   return true;
+}
+
+/** Another environment has its own, and counts its versions by itself. */
+export function resetCashtagsState(): void {
+  resetCashtagsConfig();
+  for (const key of ['cashtagsV2', 'cashtagsVersionV2'] as const) void cashtagsLocalStorage.resetToDefault(key);
 }

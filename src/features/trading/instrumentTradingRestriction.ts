@@ -18,10 +18,3 @@ export const getAssetTradeShouldShowTradingRestricted = ({
   tradingRestrictedStatus: TradingRestrictedStatus | undefined;
   direction: TradingDirection | undefined;
 }): boolean => tradingRestrictedStatus === 'suspended' || (tradingRestrictedStatus === 'close-only' && direction === 'buy');
-
-/** Before it is used. A restriction is never taken from the cache: it may have ended. */
-export async function maybeFetchInstrumentTradingStatuses(ticker: string): Promise<void> {
-  const payload = { query: { ticker } };
-  const known = useGetInstrumentTradingStatuses.getData(payload);
-  await useGetInstrumentTradingStatuses.execute(payload, known?.closeOnly || known?.suspended ? { staleAfterMs: 0 } : {});
-}

@@ -203,3 +203,17 @@ test('an order that was changed elsewhere and waits under another id is not plac
   await isGone();
   expect(getPendingOrdersForInstrument(ticker, { sorted: false })).toHaveLength(1);
 });
+
+test('a pause in trading is over as soon as the ticket opens again', async () => {
+  const path = '/instrumentarium/v1/instrument-trading-statuses';
+  await session.service.control('answer', { path, status: 200, body: { suspended: true, closeOnly: false } });
+  renderInApp(<></>);
+  // Of which nobody has asked before.
+  const other = { ...buy, ticker: 'ASIA50' };
+  openCfdTradeScreen(other);
+  await screen.findByText('Trading is paused');
+  cfdTradeScreen.closeAllModals();
+  await isGone();
+  await session.service.control('answer', { path, body: {} });
+  await (await open(other)).findByTestId(/^button-place-order/);
+});

@@ -9,6 +9,7 @@ import { appArch } from '@/core/util/appArch';
 import { Time, delay } from '@/core/util/time';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import { useGetInstrumentTradingStatuses } from '@/features/instruments/instrumentEndpoints';
 import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import { getMayInstrumentBeBought } from '@/features/instruments/viewOnly';
@@ -26,7 +27,6 @@ import {
   useValidateCryptoValueOrder,
 } from '../cryptoOrderEndpoints';
 import { type OpenCryptoTrade, cryptoTradeScreen } from '../cryptoTradeScreen';
-import { maybeFetchInstrumentTradingStatuses } from '../instrumentTradingRestriction';
 import { maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen } from '../ticket/lockedQuantities';
 import {
   type ReviewedOrder,
@@ -128,7 +128,11 @@ function* prepare(request: OpenCryptoTrade) {
   initCryptoTradeStore(held ? enterEverything({ ...ticket, isValueOrder: false }, held) : ticket);
   yield* race({
     isReady: call(() =>
-      Promise.all([maybeFetchInstrumentTradingStatuses(ticker), fetchLimits(ticket), fetchOrderReviewForEstimationPurposes(ticket)]),
+      Promise.all([
+        useGetInstrumentTradingStatuses.execute({ query: { ticker } }),
+        fetchLimits(ticket),
+        fetchOrderReviewForEstimationPurposes(ticket),
+      ]),
     ),
     isTooLate: pause(PREPARATION_PATIENCE),
   });
