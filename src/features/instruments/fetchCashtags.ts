@@ -72,7 +72,9 @@ export async function fetchCashtags(): Promise<void> {
 
 async function fetchChanges(): Promise<boolean> {
   const askedAt = ServerTime.now();
-  const result = await getCashtagsConfigEndpoint.execute({ path: { timestamp: cashtagsLocalStorage.get('cashtagsVersionV2') ?? 0 } });
+  // What is gone from the device isn't among the changes.
+  const version = getStored().length > 0 && cashtagsLocalStorage.get('cashtagsVersionV2');
+  const result = await getCashtagsConfigEndpoint.execute({ path: { timestamp: version || 0 } });
   if (!result.ok) return false;
   if (!Array.isArray(result.data)) return true;
   const changed = result.data.flatMap((config) => CashtagConfigSchema.safeParse(config).data ?? []);
@@ -83,8 +85,8 @@ async function fetchChanges(): Promise<boolean> {
   return true;
 }
 
-/** Another environment has its own, and counts its versions by itself. */
+/** Another environment has its own. */
 export function resetCashtagsState(): void {
   resetCashtagsConfig();
-  for (const key of ['cashtagsV2', 'cashtagsVersionV2'] as const) void cashtagsLocalStorage.resetToDefault(key);
+  void cashtagsLocalStorage.resetToDefault('cashtagsV2');
 }

@@ -13,6 +13,7 @@ import { useGetDeviationEndpoint, useGetPreviewChartEndpoint } from './deviation
 import { selectDeviationForPeriod } from './deviationsSlice';
 import { DeviationPercentText } from './DeviationText';
 import { type ExchangesRoot, getExchangeForInstrument } from './exchangesSlice';
+import { fetchCashtags, resetCashtagsState } from './fetchCashtags';
 import { InstrumentDeviationPercentText } from './InstrumentDeviationPercentText';
 import { InstrumentItem } from './InstrumentItem';
 import {
@@ -44,6 +45,13 @@ test('a log-in brings the catalogue, the markets and the names for posts', () =>
   expect(['ALDR_EQ', 'LNTN_EQ'].map(getStatus)).toEqual(['OPEN', 'CLOSED']);
   expect(getTickerForCashtag('ALDR')).toBe('ALDR_EQ');
   expect(['ALDR_EQ', 'JADE_EQ', 'MERI100', 'NONE'].map(getIsInstrumentViewOnly)).toEqual([false, true, true, true]);
+});
+
+test('a device that has lost the names for posts gets them all again, not just what has changed', async () => {
+  resetCashtagsState();
+  expect(getTickerForCashtag('ALDR')).toBeUndefined();
+  await fetchCashtags();
+  expect(getTickerForCashtag('ALDR')).toBe('ALDR_EQ');
 });
 
 test('a chart pages back through candles that rise in time, and quotes move only what is on display', async () => {

@@ -215,5 +215,5 @@ test('a pause in trading is over as soon as the ticket opens again', async () =>
   cfdTradeScreen.closeAllModals();
   await isGone();
   await session.service.control('answer', { path, body: {} });
-  await (await open(other)).findByTestId(/^button-place-order/);
+  expect(await (await open(other)).findByTestId(/^button-place-order/)).toBeTruthy();
 });
