@@ -4,7 +4,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { CustomerActivationState } from '@/core/schemas/activationState';
 import { type Result, err, ok } from '@/core/util/result';
 import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
-import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
+import { rememberSentDocuments, useGetCustomerActivationState } from '@/store/onboarding/activationState';
 
 type Answer<Data> = Result<Data, EndpointError<ErrorDescriptors>>;
 
@@ -59,5 +59,7 @@ export async function sendForActivation(
   if (!result.ok) throw result.error;
   sent.add(sentId);
   const state = await fetchState();
-  if (state.ok) dispatch(flowsSlice.actions.updateCustomerActivationState(state.data));
+  if (!state.ok) return;
+  rememberSentDocuments(state.data.documents);
+  dispatch(flowsSlice.actions.updateCustomerActivationState(state.data));
 }

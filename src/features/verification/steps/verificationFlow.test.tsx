@@ -97,6 +97,31 @@ test('both sides of a licence are sent once, though the answer is lost, and are 
   await waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
 });
 
+test('a customer who has an account hears that their new letter is fine', async () => {
+  const state = (poa: object) => ({
+    status: 'ACTIVE',
+    documents: { id: { status: 'VERIFIED', expiresSoon: false }, poa: { expiresSoon: false, ...poa } },
+    idProvider: null,
+  });
+  const answer = (poa: object) => session.service.control('answer', { path: '/rest/v1/activation-state', status: 200, body: state(poa) });
+  await answer({ status: 'REQUIRED' });
+  await session.service.control('answer', { path: '/rest/customer-documents/v1/registration', status: 200 });
+  await session.logIn('ada@example.com');
+  renderInApp(<></>);
+  await screen.findByText('Show us where you live');
+  await pressButton('Next');
+  fireEvent.click(await screen.findByTestId('utility_bill'));
+  await answer({ status: 'PROVIDED' });
+  await choose('new letter', 'Upload');
+  await screen.findByText('Update address');
+  await pressButton('OK');
+  await waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
+
+  const payload = { customerActivationState: state({ status: 'VERIFIED' }) };
+  await session.service.control('event', { customerId: 1, event: 'customer-activation-state', payload });
+  expect(await screen.findByText('Your address is confirmed')).toBeTruthy();
+});
+
 test('who practises is offered the way to their real money', async () => {
   await session.logIn('finn@example.com');
   renderInApp(<></>);
