@@ -3,6 +3,7 @@ import { type SessionStamp, isCurrentSession } from '@/core/util/session';
 import { delayUntilInteractionsFinished } from './interactions';
 import { ROOT_LAYER_ID, admitNext, getTopmostLayer, isAnyLayerWaiting, setIsCustomerFree, useLayersStore } from './layers';
 import { canGoBack, getFocusedPlaces, getTopLayout, subscribeToOpenScreens } from './places';
+import { useTabsStore } from './tabs';
 
 /** A main tab is on display as it began: nobody is in the middle of an order, or of anything else. */
 export function isCustomerFree(): boolean {
@@ -12,8 +13,8 @@ export function isCustomerFree(): boolean {
 }
 
 function subscribeToMoves(listener: () => void): () => void {
-  const removers = [subscribeToOpenScreens, useLayersStore.subscribe, registerAppStatusChangeListener].map((subscribe) =>
-    subscribe(() => listener()),
+  const removers = [subscribeToOpenScreens, useLayersStore.subscribe, useTabsStore.subscribe, registerAppStatusChangeListener].map(
+    (subscribe) => subscribe(() => listener()),
   );
   return () => removers.forEach((remove) => remove());
 }
