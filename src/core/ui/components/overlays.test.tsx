@@ -140,6 +140,7 @@ describe('action sheets', () => {
 
   test.each<[string, () => unknown, number]>([
     ['an option', () => press('B'), 1],
+    ['the first of two options', () => ['Cancel', 'B'].forEach(press), 2],
     ['the mask', () => fireEvent.click(screen.getByTestId('action-sheet-mask')), 2],
     ['the back button', handleBackPress, 2],
     ['a log-out', () => appArch.emit('closeAllActionSheets', {}), 2],
