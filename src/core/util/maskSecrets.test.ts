@@ -132,6 +132,7 @@ test.each<[string, unknown, unknown]>([
     [1700000000000, 3.3000000000000003, '4111111111111112', '0.4111111111111111', 'POST /login/token: 500', 'at f (loginToken.ts:12:34)'],
     [1700000000000, 3.3000000000000003, '4111111111111112', '0.4111111111111111', 'POST /login/token: 500', 'at f (loginToken.ts:12:34)'],
   ],
+  ["the id of an install, which has a card's number by chance", '1672740328499-4111111111111111', '1672740328499-4111111111111111'],
   ['pictures', 'data:image/png;base64,AAAA', 'data:image/png;base64,****'],
 ])('masks %s', (_, value, expected) => {
   const before = structuredClone(value);

@@ -180,9 +180,9 @@ function findValue(text: string, start: number, form: keyof typeof valueEnds): [
   return [from, text.length];
 }
 
-/** A card's number has 14 to 19 digits, perhaps in groups, and the last one checks the others. */
+/** A card's number has 14 to 19 digits, perhaps in groups; the last one checks the others. What follows a time is an install's id. */
 const maskCards = (text: string): string =>
-  text.replace(/(?<!\d[.,]?)(?:[2-6]\d{3}([\s-]?)\d{4}\1\d{4}\1\d{2,7}|3\d{3}([\s-]?)\d{6}\2\d{4,5})(?!\d)/g, (number) =>
+  text.replace(/(?<!\d[.,]?|\b\d{13}-)(?:[2-6]\d{3}([\s-]?)\d{4}\1\d{4}\1\d{2,7}|3\d{3}([\s-]?)\d{6}\2\d{4,5})(?!\d)/g, (number) =>
     isCardNumber(number.replace(/\D/g, '')) ? MASK : number,
   );
 
