@@ -13,12 +13,13 @@ export function InstrumentTradingRestricted({ instrument, marginBottom }: { inst
   const status = useInstrumentTradingRestrictedStatus(instrument);
   const insets = useContainerSafeAreaInsets();
   if (!status) return null;
+  const kinds = [`${status}.${instrument?.category}`, status];
   return (
     <CoreView flexGrow={1} justifyContent="center" marginBottom={marginBottom ?? getFooterBottomOffset(insets, { min: 0 })}>
       <PresentationView
         ImageComponent={WarningYellowImage}
-        title={translate(`instrument.${status}.title`)}
-        subtitle={translate(`instrument.${status}.description`)}
+        title={translate(kinds.map((kind) => `instrument.${kind}.title`))}
+        subtitle={translate(kinds.map((kind) => `instrument.${kind}.description`))}
       />
     </CoreView>
   );

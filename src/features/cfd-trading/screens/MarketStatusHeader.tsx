@@ -1,5 +1,4 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { Collapsible } from '@/core/ui/animations/Collapsible';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -17,19 +16,17 @@ export function MarketStatusHeader({ instrument, mode }: { instrument: Instrumen
   const open = marketClosedFlyout.useOpen(() => ({ ticker }));
   if (!ticker || !isClosed || mode === 'modify-pending-order') return null;
   return (
-    <Collapsible collapsed={false}>
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
-        justifyContent="center"
-        gap={6}
-        padding={10}
-        onPress={open}
-        testID="market-closed-header"
-      >
-        <CoreText.Caption underline>{translate('SelectQuantityView.marketClosed')}</CoreText.Caption>
-        <InstrumentMarketStatusIcon ticker={ticker} />
-      </CoreView>
-    </Collapsible>
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      justifyContent="center"
+      gap={6}
+      padding={10}
+      onPress={open}
+      testID="market-closed-header"
+    >
+      <CoreText.Caption underline>{translate('SelectQuantityView.marketClosed')}</CoreText.Caption>
+      <InstrumentMarketStatusIcon ticker={ticker} />
+    </CoreView>
   );
 }

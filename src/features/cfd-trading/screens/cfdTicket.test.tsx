@@ -214,6 +214,12 @@ test('a pause in trading is over as soon as the ticket opens again', async () =>
   await screen.findByText('Trading is paused');
   cfdTradeScreen.closeAllModals();
   await isGone();
+  await session.service.control('answer', { path, status: 200, body: { suspended: false, closeOnly: true } });
+  openCfdTradeScreen({ ...other, direction: 'sell' });
+  // Who has sold such a contract closes it by buying.
+  await screen.findByText('Closing only for now');
+  cfdTradeScreen.closeAllModals();
+  await isGone();
   await session.service.control('answer', { path, body: {} });
   expect(await (await open(other)).findByTestId(/^button-place-order/)).toBeTruthy();
 });
