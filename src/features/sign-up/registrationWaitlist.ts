@@ -17,7 +17,8 @@ export const useGetAccountRegistrationConfig = createUseEndpoint({
     },
     options: { ...live, isForEverybody: true },
   },
-  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
+  // Registrations that are paused may go on by the next press.
+  options: { staleAfterMs: ({ data }) => (data?.disableRegistrations ? 0 : 'never'), garbageCollectAfterMs: 'never' },
 });
 
 /** Ties a place on the waitlist to this device. @public */

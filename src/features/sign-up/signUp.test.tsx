@@ -12,6 +12,7 @@ import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { logOut } from '@/store/session/logOut';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { signUp } from './registerSignUp';
+import { checkAreRegistrationsEnabled, useGetAccountRegistrationConfig } from './registrationWaitlist';
 import { completeCountriesStep } from './steps/completeCountriesStep';
 import { getGeoIpCountryCode } from './steps/geoIpCountry';
 import { signUpCredentialsScreen } from './steps/signUpScreens';
@@ -264,4 +265,13 @@ test.each([
 ])('the network says %s: the country is %s', async (answer, expected) => {
   useGetGeoIpCountryCode.setData({}, answer);
   expect(await getGeoIpCountryCode()).toBe(expected);
+});
+
+test('who finds registrations paused can sign up as soon as they go on', async () => {
+  const path = '/rest/v2/account-registration/config';
+  useGetAccountRegistrationConfig.reset();
+  await session.service.control('answer', { path, status: 200, body: { disableRegistrations: true } });
+  expect(await checkAreRegistrationsEnabled(undefined)).toEqual({ ok: true, data: false });
+  await session.service.control('answer', { path, body: {} });
+  expect(await checkAreRegistrationsEnabled(undefined)).toEqual({ ok: true, data: true });
 });

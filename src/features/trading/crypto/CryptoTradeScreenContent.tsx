@@ -23,7 +23,7 @@ import { useValueDidUpdate } from '@/core/util/hooks';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { InstrumentTradingRestricted } from '../InstrumentTradingRestricted';
-import { getAssetTradeShouldShowTradingRestricted, useInstrumentTradingRestrictedStatus } from '../instrumentTradingRestriction';
+import { useInstrumentTradingRestrictedStatus } from '../instrumentTradingRestriction';
 import { useOrderPhase } from '../ticket/orderMachine';
 import { useInvalidateLockedQuantitiesBreakdown } from '../ticket/useLockedQuantities';
 import { reviewCryptoOrder } from './cryptoTradeActions';
@@ -57,11 +57,11 @@ import { FreeFundsTile } from './FreeFundsTile';
 export function CryptoTradeScreenContent() {
   const instrument = useCryptoTradeInstrument();
   const direction = useCryptoTradeDirection();
-  const tradingRestrictedStatus = useInstrumentTradingRestrictedStatus(instrument);
+  const status = useInstrumentTradingRestrictedStatus(instrument);
   if (!direction) return null;
-  if (getAssetTradeShouldShowTradingRestricted({ tradingRestrictedStatus, direction })) {
-    return <InstrumentTradingRestricted instrument={instrument} />;
-  }
+  // What can only be closed may still be sold.
+  const isRestricted = status === 'suspended' || (status === 'close-only' && direction === 'buy');
+  if (isRestricted) return <InstrumentTradingRestricted instrument={instrument} />;
   return <Ticket />;
 }
 
