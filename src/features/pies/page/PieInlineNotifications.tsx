@@ -1,4 +1,5 @@
 import { NotificationBanner } from '@/core/ui/components/NotificationBanner';
+import { useIsPieInlineNotificationDismissed, useShouldDisplayPieRecurringPaymentError } from '../pieInlineNotifications';
 import { getPieOrigin, type PieOriginProps } from '../pieOrigin';
 import { usePieInlineNotifications } from './pieNotifications';
 
@@ -6,13 +7,16 @@ import { usePieInlineNotifications } from './pieNotifications';
 export function PieInlineNotifications({ pieId, shouldOpenLinkInfo }: Omit<PieOriginProps, 'isBelowBanners'>) {
   const PieOrigin = getPieOrigin();
   const notifications = usePieInlineNotifications(pieId, 'pie-screen');
+  const hasFailedDeposit = useShouldDisplayPieRecurringPaymentError(pieId);
+  const areIssuesDismissed = useIsPieInlineNotificationDismissed(pieId, 'instruments-issues');
+  const hasIssues = !areIssuesDismissed && notifications.some(({ kind }) => kind === 'Warning');
   return (
     <>
-      {notifications.map(({ kind, banner }, index) => {
+      {notifications.map(({ kind, banner }) => {
         const Banner = NotificationBanner[kind];
-        return <Banner key={banner.id} marginHorizontal={20} marginTop={index === 0 ? 30 : 10} {...banner} />;
+        return <Banner key={banner.id} marginHorizontal={20} marginTop={kind === 'Warning' && hasFailedDeposit ? 10 : 30} {...banner} />;
       })}
-      {PieOrigin && <PieOrigin pieId={pieId} shouldOpenLinkInfo={shouldOpenLinkInfo} isBelowBanners={notifications.length > 0} />}
+      {PieOrigin && <PieOrigin pieId={pieId} shouldOpenLinkInfo={shouldOpenLinkInfo} isBelowBanners={hasFailedDeposit || hasIssues} />}
     </>
   );
 }

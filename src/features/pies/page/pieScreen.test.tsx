@@ -25,6 +25,7 @@ import { extractIsPieActionInProgress } from '../pieFacts';
 import { useExecutePieInvest, useExecutePieWithdraw, useRebalancePie } from '../pieOrderEndpoints';
 import { PiesActions, getPie } from '../pieStore';
 import { pies } from '../registerPies';
+import { PieInlineNotifications } from './PieInlineNotifications';
 import { PieScreenContent } from './PieScreenContent';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
@@ -60,6 +61,19 @@ test('a pie that was made on another device since the list came is fetched', asy
   PiesActions.removePie(SOMEDAY);
   show(SOMEDAY);
   expect(await screen.findByText('Ready to be filled')).toBeTruthy();
+});
+
+test('what the pie says of itself keeps its distance when the banner above it was sent away', async () => {
+  PiesActions.updatePie(GROWTH, ({ settings, instruments: [slice] }) => {
+    Object.assign(settings.recurringPayment!, { lastPaymentId: 7, lastPaymentError: 'EXPIRED_CARD' });
+    slice!.issues = [{ name: 'VIEW_ONLY', severity: 'REVERSIBLE' }];
+  });
+  renderInApp(<PieInlineNotifications pieId={GROWTH} />);
+  const getMargin = () => getComputedStyle(screen.getByTestId(`notification-banner-instruments-issues-${GROWTH}`)).marginTop;
+  expect(getMargin()).toBe('10px');
+  fireEvent.click(screen.getAllByTestId('dismiss-button')[0]!);
+  await waitFor(() => expect(getMargin()).toBe('30px'));
+  await fetchPie(GROWTH, true);
 });
 
 test('a pie that is gone says so', async () => {
