@@ -3,12 +3,13 @@ import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { payments } from '@/features/payments/registerPayments';
 import { useGetSippContributions } from '@/features/payments/sippContributions';
 import { useGetCashIsaChartSnapshots, useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { CashIsaHome } from './cash-isa/CashIsaHome';
 import { setSelectedChartSnapshot } from './cash-isa/cashIsaHomeStore';
 import { SippContributionsFlyoutContent } from './flyouts/SippContributionsFlyoutContent';
 import { IsaTaxYearAllowanceItems } from './IsaAllowance';
 import { tax } from './registerTax';
+import { sippIntroFlyout } from './sippIntroFlyout';
 import { IsaAllowanceWidget } from './wrapperTiles';
 
 const session = setUpSession({ features: [payments, tax], email: 'theo@example.com' });
@@ -68,4 +69,14 @@ test('a pension says what went in this year, and hears at once of more', async (
   const format = (amount: number) => new Intl.NumberFormat('en-GB', { style: 'currency', currency: 'GBP' }).format(amount);
   await waitFor(() => expect(getValue('sipp-contributions-total')).toContain(format(depositedAmount + receivedTaxRelief)));
   expect(getValue('top-up-pending-tax-relief')).toContain(format(pendingTaxRelief));
+});
+
+test('a pension is introduced without a rate until that is known', async () => {
+  const rates = holdAnswer('/interest/rates', true);
+  renderInApp(<></>);
+  void sippIntroFlyout.open({ onConfirm() {} });
+  await rates.isHeld();
+  expect(await screen.findByText('Interest on cash')).toBeTruthy();
+  rates.letThrough();
+  expect(await screen.findByText(/^[\d.]+% interest a year on cash$/)).toBeTruthy();
 });

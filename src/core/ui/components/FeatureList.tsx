@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { translateIfComplete } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText, type CoreTextProps } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
@@ -7,13 +8,14 @@ import { ListItem } from '../ListItem';
 type FeatureItem = { title: string; description?: string };
 type RowLook = { icon?: 'check' | 'info'; onTitleLinkPress?: CoreTextProps['onLinkPress'] };
 
-/** As many as there are texts, so that the service can add some. */
+/** As many as there are texts, so that the service can add some. A title whose figure isn't known may have a short one without it. */
 export function useFeatureListItems(id: string, translateParams?: Record<string, string>): FeatureItem[] {
   const translate = useTranslate();
   const items: FeatureItem[] = [];
   for (;;) {
     const n = items.length + 1;
-    const title = translate(`feature-list.${id}.items.${n}.title`, translateParams);
+    const key = `feature-list.${id}.items.${n}.title`;
+    const title = translateIfComplete([key, `${key}.short`], translateParams ?? {});
     if (!title) return items;
     items.push({ title, description: translate(`feature-list.${id}.items.${n}.description`, translateParams) });
   }

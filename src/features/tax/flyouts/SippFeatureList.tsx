@@ -7,7 +7,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 
-type Props = Pick<CoreViewProps, 'marginTop' | 'marginBottom' | 'marginVertical'> & { aerPercent: string; fxFeePercent: string };
+type Props = Pick<CoreViewProps, 'marginTop' | 'marginBottom' | 'marginVertical'> & { aerPercent?: string; fxFeePercent: string };
 
 /** What the pension offers, and what it costs. */
 export function SippFeatureList({ aerPercent, fxFeePercent, ...margins }: Props) {
@@ -17,7 +17,7 @@ export function SippFeatureList({ aerPercent, fxFeePercent, ...margins }: Props)
     const getUrl = (id: 'invest-terms' | 'terms-and-fees') => getClientDocumentUrlForId(id, 'SIPP', 'KORAUK', languageCode);
     const termsAndFeesUrl = getUrl('terms-and-fees');
     return {
-      aerPercent,
+      ...(aerPercent && { aerPercent }),
       fxFeePercent,
       sippInterestOnCashTermsApplyUrl: getUrl('invest-terms'),
       sippAccountTermsAndFeesUrl: termsAndFeesUrl,

@@ -17,7 +17,7 @@ export function SippIntroFlyoutContent({ onConfirm, close }: FlyoutContentProps<
   return (
     <CoreView paddingHorizontal={20}>
       <SippFeatureList
-        aerPercent={rate === undefined ? '–' : format(rate)}
+        aerPercent={rate === undefined ? undefined : format(rate)}
         fxFeePercent={useFxFee().replace(/\s*%/, '')}
         marginVertical={10}
       />
