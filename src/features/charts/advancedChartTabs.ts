@@ -36,6 +36,10 @@ export const AdvancedChartTabsStateSchema = z.object({
 });
 export type AdvancedChartTabsState = z.output<typeof AdvancedChartTabsStateSchema>;
 
+/** Of the chosen chart. */
+export const findChartedTicker = (charts: AdvancedChartTabsState | null): string | undefined =>
+  charts?.tabs.find(({ id }) => id === charts.selectedTabId)?.instruments[0]?.ticker;
+
 const preferences = '/rest/v4/chart-preferences/preferences' as const;
 
 /** What the service has is older than what wasn't written yet, and would take its place. */

@@ -1,13 +1,10 @@
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useEventCallback } from '@/core/util/hooks';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
-import { openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from './advancedChartTabs';
+import { findChartedTicker, openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from './advancedChartTabs';
 
 /** The instrument that the workplace shows: that of the chosen chart. */
-export function useAdvancedHomeTicker(): string | undefined {
-  const { data } = useGetAdvancedChartTabs({});
-  return data?.tabs.find(({ id }) => id === data.selectedTabId)?.instruments[0]?.ticker;
-}
+export const useAdvancedHomeTicker = (): string | undefined => findChartedTicker(useGetAdvancedChartTabs({}).data);
 
 /** Charts, list, table and the column beside them all follow. */
 export function useOpenInAdvancedHome(): (ticker: string) => unknown {

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { z } from 'zod';
 import type { CellController } from '@/core/layout/cellOverrides';
 import { homeAdvancedInstrumentColumn } from '@/core/layout/homeAdvancedInstrumentColumn';
@@ -81,12 +81,16 @@ function useStartWithAnInstrument(): void {
   }, [hasNoTabs, first]);
 }
 
-/** The column beside the charts shows the same instrument. */
+/** The column beside the charts shows the same instrument. When the charts come late, customers may have opened something there. */
 function useInstrumentBesideCharts(): void {
   const open = useBoundScreenOpener(instrumentScreen.open);
   const ticker = useAdvancedHomeTicker();
   const isCollapsed = homeAdvancedInstrumentColumn.useIsCollapsed();
+  const hasBegun = useRef(false);
   useEffect(() => {
-    if (ticker && !isCollapsed) void open({ ticker, mode: 'trading', sourceUI: 'home' }, { behaviour: 'reset', disableAnimation: true });
+    if (!ticker || isCollapsed) return;
+    const behaviour = hasBegun.current ? 'reset' : 'fill';
+    hasBegun.current = true;
+    void open({ ticker, mode: 'trading', sourceUI: 'home' }, { behaviour, disableAnimation: true });
   }, [ticker, isCollapsed, open]);
 }

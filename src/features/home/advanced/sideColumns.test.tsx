@@ -1,12 +1,24 @@
-import { act } from '@testing-library/react';
+import { act, waitFor } from '@testing-library/react';
 import { homeAdvancedInstrumentColumn as instrument } from '@/core/layout/homeAdvancedInstrumentColumn';
+import { getOpenScreens } from '@/core/layout/places';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
+import { delay } from '@/core/util/time';
+import { findChartedTicker, useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { notifications } from '@/features/notifications/registerNotifications';
+import { pieScreen } from '@/features/pies/pieScreen';
+import { pies } from '@/features/pies/registerPies';
+import { search } from '@/features/search/registerSearch';
+import { social } from '@/features/social/registerSocial';
+import { trading } from '@/features/trading/registerTrading';
 import { homeAdvancedWatchlistsColumn as watchlists } from '@/features/watchlists/homeAdvancedWatchlistsColumn';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { setHomeMode } from '@/store/customer/homeLayouts';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { home } from '../registerHome';
+import { homeScreen } from '../screens/homeScreen';
 import { AdvancedHomeCharts } from './AdvancedHomeCharts';
 
-setUpSession({ features: [home] });
+setUpSession({ features: [home, instruments, notifications, pies, search, social, trading] });
 
 const resize = (width: number) => useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width, height: 1100 } });
 
@@ -47,4 +59,19 @@ test('a turned tablet finds the columns beside the charts as they were left that
   act(() => watchlists.collapse(true));
   act(() => resize(1366));
   expect(watchlists.getIsCollapsed()).toBe(false);
+});
+
+test('a pie that was opened beside the charts stays there when they come late', async () => {
+  resize(1366);
+  setHomeMode('advanced', { logEvent: false });
+  const charts = holdAnswer('/chart-preferences/', true);
+  renderInApp(<></>);
+  await act(async () => void (await homeScreen.open({}, { withLayout: 'advanced', strategy: 'modal' })));
+  await charts.isHeld();
+  act(() => instrument.collapse(false));
+  await act(async () => void (await pieScreen.open({ pieId: 1011, sourceUI: 'test' })));
+  charts.letThrough();
+  await waitFor(() => expect(findChartedTicker(useGetAdvancedChartTabs.getData({}))).toBeDefined());
+  await act(() => delay(500));
+  expect(getOpenScreens().at(-1)?.screenId).toBe(pieScreen.id);
 });

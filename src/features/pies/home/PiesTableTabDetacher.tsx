@@ -1,7 +1,7 @@
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { Pie } from '@/core/schemas/pies';
 import { useValueDidUpdate } from '@/core/util/hooks';
-import { useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
+import { findChartedTicker, useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { pieScreen } from '../pieScreen';
 import { getHasFetchedAllPies } from '../pieStore';
@@ -18,8 +18,7 @@ export function HomeAdvancedModePiesTableTabDetacher({ pies }: { pies: readonly 
       const params = { pieId: first.id, sourceUI: 'home-advanced-mode-pies-table-row', shouldSelectInitialTab: true };
       return void openPie(params, { behaviour: 'navigate' });
     }
-    const charts = useGetAdvancedChartTabs.getData({});
-    const ticker = charts?.tabs.find(({ id }) => id === charts.selectedTabId)?.instruments[0]?.ticker;
+    const ticker = findChartedTicker(useGetAdvancedChartTabs.getData({}));
     if (!ticker) return;
     const params = { ticker, mode: 'trading', sourceUI: 'advanced-chart', shouldShowEnjoyingTheApp: false } as const;
     void openInstrument(params, { behaviour: 'reset' });
