@@ -1,4 +1,3 @@
-import type { CustomerDocumentSubtype } from '@/core/schemas/activationState';
 import {
   type SourceOfWealthSection,
   getIsSectionValid,
@@ -73,7 +72,7 @@ export function answerSourceOfWealth(service: Service): void {
   });
   service.answer(useGetCanSubmitSOW, ({ customer }) => canSubmit(customer));
   const take = (isNew: boolean) => (request: { customer: Customer; query: URLSearchParams; parts: Record<string, string> }) => {
-    const type = request.query.get('sourceFileType') as CustomerDocumentSubtype;
+    const type = request.query.get('sourceFileType');
     const document = getState(request.customer)
       .sections.flatMap(({ documents }) => documents)
       .find((each) => each.type === type);

@@ -10,7 +10,7 @@ import { useGetCustomerActivationState } from '@/store/onboarding/activationStat
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { verification } from './registerVerification';
-import { useGetCanSubmitSOW, useSubmitSOW } from './sourceOfWealth';
+import { useGetCanSubmitSOW, useGetSOWSections, useSubmitSOW } from './sourceOfWealth';
 
 jest.mock('@/platform/filePickers', () => ({ pickFile: jest.fn(), pickPhoto: jest.fn() }));
 jest.mock('@/platform/finePointer', () => ({ hasFinePointer: () => true }));
@@ -114,4 +114,12 @@ test('a customer explains where their wealth comes from, and it is submitted onc
   expect(useGetCustomerActivationState.getData({})).toMatchObject({ documents: { sow: { status: 'PROVIDED' } } });
   await press('Done');
   await waitFor(() => expect(getReduxState(getFlow)).toEqual({}), patient);
+});
+
+test('a document of a kind that only newer versions know is sent by the name that the service has for it', async () => {
+  const documents = [{ type: 'GRANT_LETTER', status: 'NONE' }];
+  const body = { sections: [{ sectionType: 'INCOME', documents, requiredDocumentsCount: 1 }], sourceType: 'OTHER' };
+  await session.service.control('answer', { path: '/rest/source-of-money/sections', status: 200, body });
+  const answer = await useGetSOWSections.execute({ query: { dealer: 'KORAUK' } }, { staleAfterMs: 0 });
+  expect(answer).toMatchObject({ data: { sections: [{ documents }] } });
 });

@@ -3,7 +3,6 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { FormDataFile } from '@/core/api/requestBody';
 import { DealerSchema } from '@/core/schemas/accountKinds';
-import { type CustomerDocumentSubtype, CustomerDocumentSubtypeSchema } from '@/core/schemas/activationState';
 import { safeStringUnion } from '@/core/schemas/tolerant';
 import { getCustomerDealer } from '@/store/customer/customer';
 
@@ -35,7 +34,8 @@ const SectionSchema = z.object({
   documents: z.array(
     z.object({
       status: safeStringUnion(['NONE', 'PROVIDED', 'FEEDBACK', 'VERIFIED']),
-      type: CustomerDocumentSubtypeSchema,
+      /** The service's own name, also of one that only newer versions know: the upload says it again. */
+      type: z.string(),
       /** Why it was refused, with the values of that text. */
       feedbackKey: z.string().optional(),
       feedbackContext: z.record(z.string(), z.string()).optional(),
@@ -111,7 +111,7 @@ export const useSubmitSOW = createUseMutationEndpoint({
 });
 
 /** The sections aren't fetched again for it. */
-export function handleSuccessfulSOWDocumentUpload(uploaded: CustomerDocumentSubtype): void {
+export function handleSuccessfulSOWDocumentUpload(uploaded: string): void {
   const dealer = getCustomerDealer();
   if (!dealer) return;
   useGetSOWSections.updateData({ query: { dealer } }, ({ sections }) => {
@@ -130,7 +130,7 @@ const createUpload = (name: string, method: 'POST' | 'PUT') =>
         name,
         method,
         path: '/rest/v2/source-of-money/documents',
-        payload: { query: { sourceFileType: CustomerDocumentSubtypeSchema }, multipartFormData: { file: FormDataFile() } },
+        payload: { query: { sourceFileType: z.string() }, multipartFormData: { file: FormDataFile() } },
       },
       options: { isIdempotent: true },
     },

@@ -4,7 +4,6 @@ import { call, put, spawn, underLoader } from '@/core/centralStore/effects';
 import { prepareFlowStepLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { translate, translateIfComplete } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import type { CustomerDocumentConfig } from '@/core/schemas/activationState';
 import { PrivateFiles } from '@/core/storage/privateFiles';
 import { Shakeable, type ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { AdaptiveDateSelector } from '@/core/ui/components/AdaptiveDateSelector';
@@ -121,9 +120,6 @@ function QuestionsStepScreen({ route }: FlowStepScreenProps<QuestionsInput>) {
   );
 }
 
-/** Taken as a page, whatever it is. */
-type SourceOfWealthConfig = CustomerDocumentConfig & { status?: SourceOfWealthDocument['status'] };
-
 function DocumentStatus({ status }: Pick<SourceOfWealthDocument, 'status'>) {
   if (status === 'FEEDBACK') return <LogobadgeTypeWarningImage />;
   if (status === 'NONE') return <Icon name="doc" size={24} containerSize={32} color="icon" />;
@@ -181,6 +177,8 @@ function Section({ section: { sectionType, documents, requiredDocumentsCount }, 
 }
 
 type TypeSelectState = NonNullable<VerificationAnswers['source-of-wealth-document-type-select']>;
+/** Taken as a page, whatever it is. */
+type SourceOfWealthConfig = NonNullable<TypeSelectState['documentTypeConfig']> & { status?: SourceOfWealthDocument['status'] };
 
 function IdentityVerificationFlowSourceOfWealthDocumentTypeSelectStepScreen({ route }: FlowStepScreenProps) {
   const t = useTranslate();

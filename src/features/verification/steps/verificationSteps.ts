@@ -45,7 +45,7 @@ export type VerificationAnswers = {
   'source-of-wealth-financial-details-question-5'?: SourceOfWealthAnswer;
   'source-of-wealth-questions'?: { isSOWSubmitted: boolean };
   /** The document to send now; none once all are there. */
-  'source-of-wealth-document-type-select'?: { documentTypeConfig?: CustomerDocumentConfig };
+  'source-of-wealth-document-type-select'?: { documentTypeConfig?: Omit<CustomerDocumentConfig, 'name'> & { name: string } };
 };
 
 /** All that the way through the verification depends on. */
