@@ -133,7 +133,8 @@ const columns: readonly CoreTableColumn<string>[] = [
     id: 'average-price',
     getTitle: (translate) => translate('home.table.average-price') ?? '',
     ContentComponent: AveragePrice,
-    sortBy: (id) => getPosition(id)?.averagePrice,
+    // Shares are priced in many currencies.
+    sortBy: (id) => getPosition(id)?.averagePriceConverted ?? getPosition(id)?.averagePrice,
     ...figure,
   },
   {
