@@ -5,9 +5,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
+import { EmailInput } from '@/core/ui/inputs/EmailInput';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
-import { FormInput } from '@/core/ui/inputs/FormInput';
-import { Predicates } from '@/core/util/predicates';
 import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
 import { useEmailVerificationStatus } from '@/store/onboarding/useAccountProgress';
 import { useUnverifiedEmail } from './emailToVerify';
@@ -44,21 +43,13 @@ export function ChangeAndResendEmailFlyoutContent({ close }: FlyoutContentProps)
   };
   return (
     <CoreView padding={20} paddingTop={10} gap={20}>
-      <FormInput
+      <EmailInput
         ref={field}
-        label={translate('UIControls.email')}
         value={email}
         onChange={setEmail}
         onIsValidChange={setIsValid}
-        shouldValidate
-        isRequired
-        validations={[{ error: translate('Error.invalid.email'), isValid: Predicates.email }]}
-        maxLength={128}
         editable={!isLoading}
-        keyboardType="email-address"
-        textContentType="emailAddress"
-        returnKeyType="done"
-        nativeTextInputProperties={{ autoCapitalize: 'none', autoCorrect: false, onSubmitEditing: send }}
+        nativeTextInputProperties={{ onSubmitEditing: send }}
       />
       <CoreButton.Primary
         text={concatTextWithTimer(translate('UIControls.resendEmail'), remainingCooldown)}

@@ -2,9 +2,8 @@ import { useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { EmailInput } from '@/core/ui/inputs/EmailInput';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
-import { FormInput } from '@/core/ui/inputs/FormInput';
-import { Predicates } from '@/core/util/predicates';
 import { type ProvideEmailParams, passwordRecoveryEmailSentScreen } from '../passwordRecovery';
 import { QuestionTitle } from '../QuestionTitle';
 
@@ -28,23 +27,16 @@ export function ProvideEmailContent({ sourceUI, prefilledEmail = '', allowInput 
       }}
     >
       <QuestionTitle title={translate('PasswordRecovery.title')} description={translate('PasswordRecovery.subtitle')} />
-      <FormInput
+      <EmailInput
         ref={field}
-        label={translate('UIControls.email')}
         value={email}
         onChange={setEmail}
         onIsValidChange={setIsValid}
-        shouldValidate
-        isRequired
-        validations={[{ error: translate('Error.invalid.email'), isValid: Predicates.email }]}
         editable={isEditable && !isLoading}
         shouldLookDisabled={!isEditable}
         autoFocusWhenEmpty
-        maxLength={128}
-        keyboardType="email-address"
         textContentType="username"
-        returnKeyType="done"
-        nativeTextInputProperties={{ autoCapitalize: 'none', autoCorrect: false, onSubmitEditing: send }}
+        nativeTextInputProperties={{ onSubmitEditing: send }}
       />
     </CoreScrollView>
   );

@@ -11,12 +11,12 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { WaitListColorBlueImage } from '@/core/ui/images/communityImages';
+import { EmailInput } from '@/core/ui/inputs/EmailInput';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
-import { FormInput, getOutline } from '@/core/ui/inputs/FormInput';
+import { getOutline } from '@/core/ui/inputs/FormInput';
 import { PickerField } from '@/core/ui/inputs/PickerField';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback, useOneAtATime } from '@/core/util/hooks';
-import { Predicates } from '@/core/util/predicates';
 import { openSignupFlow } from '@/features/sign-up/openSignupFlow';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { getCustomerIsLoggedIn, useCustomerCountryOfResidence, useCustomerEmail } from '@/store/customer/customer';
@@ -69,22 +69,7 @@ export function CardsWaitlistFlyoutContent({ close }: FlyoutContentProps) {
       <CoreText.ContentLight textAlign="center" lineHeight="compact">
         {t('cards.waitlist.text')}
       </CoreText.ContentLight>
-      <FormInput
-        ref={fields}
-        label={t('UIControls.email')}
-        value={email}
-        onChange={setEmail}
-        shouldValidate
-        isRequired
-        validations={[{ error: t('Error.invalid.email'), isValid: Predicates.email }]}
-        maxLength={128}
-        editable={!isLoading}
-        keyboardType="email-address"
-        textContentType="emailAddress"
-        returnKeyType="done"
-        nativeTextInputProperties={{ autoCapitalize: 'none', autoCorrect: false }}
-        testID="cards-waitlist-email"
-      />
+      <EmailInput ref={fields} value={email} onChange={setEmail} editable={!isLoading} testID="cards-waitlist-email" />
       <PickerField
         {...getOutline(10, strongStroke, brand)}
         ref={country as never}

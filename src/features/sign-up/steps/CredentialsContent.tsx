@@ -12,8 +12,8 @@ import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { EmailInput } from '@/core/ui/inputs/EmailInput';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
-import { FormInput } from '@/core/ui/inputs/FormInput';
 import { Retry } from '@/core/ui/Retry';
 import { useDebouncedEventCallback } from '@/core/util/hooks';
 import { Predicates } from '@/core/util/predicates';
@@ -66,26 +66,21 @@ export function CredentialsContent() {
       <QuestionTitle title={translate('create-customer.credentials.login-details')} />
       <CredentialsForm>
         <CoreView gap={12}>
-          <FormInput
+          <EmailInput
             {...scrolling}
             ref={emailInput}
-            label={translate('UIControls.email')}
             value={email}
             onChange={signUp.setEmail}
             onIsValidChange={signUp.setIsEmailValid}
-            shouldValidate
-            isRequired
             minLength={6}
             validations={[{ error: translate('Error.invalid'), isValid: Predicates.email }]}
-            maxLength={128}
             editable={!isInvited && !isLoading}
             shouldLookDisabled={isInvited}
             autoFocusWhenEmpty
-            keyboardType="email-address"
             textContentType="username"
             returnKeyType="next"
             nextInputRef={passwordInput}
-            nativeTextInputProperties={{ autoCapitalize: 'none', autoCorrect: false, selectTextOnFocus: true }}
+            nativeTextInputProperties={{ selectTextOnFocus: true }}
           />
           <ChoosePasswordFormInput
             {...scrolling}
