@@ -11,7 +11,7 @@ import { readColor } from './theme';
 /** The service names icons too; one that we don't have draws an empty box. @public */
 export const IconNameSchema = z.string();
 
-/** What else it takes is for the box: with a colour and round corners that is a badge, or a button. */
+/** What else it takes is for the box, which is round: with a colour that is a badge, or a button. */
 export type IconProps = Omit<CoreViewProps, 'width' | 'height' | 'children'> & {
   name: string;
   size: number;
@@ -64,6 +64,7 @@ export const Icon = memo(function Icon({ name, size, containerSize = size, color
   const box = {
     position: 'relative',
     role: props['aria-label'] && !props.onPress ? 'img' : undefined,
+    borderRadius: containerSize / 2,
     ...props,
     width: containerSize,
     height: containerSize,
@@ -71,5 +72,5 @@ export const Icon = memo(function Icon({ name, size, containerSize = size, color
     justifyContent: 'center',
     children: <Content {...{ name, size, color, colorStr }} />,
   } as const;
-  return props.onPress ? <PressableBox name={name} borderRadius={containerSize / 2} {...box} /> : <CoreView {...box} />;
+  return props.onPress ? <PressableBox name={name} {...box} /> : <CoreView {...box} />;
 });

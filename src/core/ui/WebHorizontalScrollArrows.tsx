@@ -75,7 +75,6 @@ export function WebHorizontalScrollArrows({
                 size={size / 2}
                 containerSize={size}
                 marginHorizontal={4}
-                borderRadius={size / 2}
                 borderWidth={bordered ? 1 : 0}
                 borderColor="strongStroke"
                 backgroundColor="widgetBackground"

@@ -77,7 +77,6 @@ export function PaymentMethodRow({
               position="absolute"
               right={-4}
               bottom={-4}
-              borderRadius={11}
               borderWidth={2}
               borderColor="highlightBrand"
               backgroundColor="brand"

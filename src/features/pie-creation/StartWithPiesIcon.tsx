@@ -17,14 +17,7 @@ export function StartWithPiesIcon() {
       maxSlicePaddingAngle={5}
       gapBetweenChartAndContent={3}
     >
-      <Icon
-        name="plus-size-big-outline-no-platform-mobile"
-        size={15}
-        color="white"
-        containerSize={44}
-        borderRadius={22}
-        backgroundColor="brand"
-      />
+      <Icon name="plus-size-big-outline-no-platform-mobile" size={15} color="white" containerSize={44} backgroundColor="brand" />
     </PieChart>
   );
 }

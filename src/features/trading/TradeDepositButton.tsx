@@ -116,7 +116,6 @@ export function TradeDepositButton({
             size={15}
             color="brand"
             containerSize={15}
-            borderRadius={8}
             backgroundColor="mainBackground"
           />
         </AnimatedScaleInOut>

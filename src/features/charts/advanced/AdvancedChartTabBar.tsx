@@ -197,7 +197,6 @@ export function AddTabButton() {
       size={16}
       color="brand"
       containerSize={ITEM_HEIGHT}
-      borderRadius={ITEM_HEIGHT / 2}
       borderWidth={1}
       borderColor="stroke"
       aria-label={translate('advanced-chart.add-tab')}

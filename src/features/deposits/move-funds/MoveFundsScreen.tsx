@@ -237,7 +237,6 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
             size={20}
             color="brand"
             containerSize={36}
-            borderRadius={18}
             hitSlop={8}
             backgroundColor="mainBackground"
             onPress={swap}

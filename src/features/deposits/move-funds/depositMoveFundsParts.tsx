@@ -24,7 +24,7 @@ import { depositMoveFundsSuccessScreen } from './depositMoveFundsScreens';
 import { moveFunds, useIsMoveUnderWay, useMoveWaitingText } from './moveFunds';
 
 export const LogoAvatar = () => (
-  <Icon name="blue-arrow" size={12} containerSize={20} borderRadius={10} borderWidth={1} borderColor="stroke" backgroundColor="#000000" />
+  <Icon name="blue-arrow" size={12} containerSize={20} borderWidth={1} borderColor="stroke" backgroundColor="#000000" />
 );
 
 /** Where the money comes from; a press leads to what else could pay. */

@@ -28,7 +28,6 @@ export function PieHistoryEventIcon({ type, ...margins }: { type: string } & Pic
       size={18}
       color="invertedText"
       containerSize={PieHistoryEventIconSize}
-      borderRadius={PieHistoryEventIconSize / 2}
       backgroundColor={color}
       aria-hidden
       {...margins}

@@ -91,14 +91,7 @@ function SocialNotificationAvatar({ notification, backgroundColor }: AvatarProps
         borderColor={backgroundColor}
         backgroundColor="mainBackground"
       >
-        <Icon
-          name={iconName}
-          size={iconSize}
-          color="white"
-          containerSize={24}
-          borderRadius={12}
-          backgroundColor={ThemesByName.light.colors[badgeColor]}
-        />
+        <Icon name={iconName} size={iconSize} color="white" containerSize={24} backgroundColor={ThemesByName.light.colors[badgeColor]} />
       </CoreView>
     </CoreView>
   );

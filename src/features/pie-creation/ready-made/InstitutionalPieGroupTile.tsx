@@ -56,7 +56,6 @@ export function InstitutionalPieGroupTile({ group, isSuggested, buttonMode, onPr
               size={14}
               color="brand"
               containerSize={36}
-              borderRadius={18}
               backgroundColor="highlightBrand"
             />
           )}

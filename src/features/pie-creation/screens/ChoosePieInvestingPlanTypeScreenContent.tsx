@@ -31,7 +31,7 @@ export function ChoosePieInvestingPlanTypeScreenContent() {
           testID={`investing-plan-${type}`}
         >
           <CoreView flexDirection="row" alignItems="center" gap={15} padding={20}>
-            <Icon name={icon} size={24} color="brand" containerSize={50} borderRadius={25} backgroundColor="highlightBrand" />
+            <Icon name={icon} size={24} color="brand" containerSize={50} backgroundColor="highlightBrand" />
             <CoreView flex={1} gap={5}>
               <PressableCardTitle>
                 <CoreText.ContentTitle lineHeight="compact">{translate(`create-pie.plan.${type}`)}</CoreText.ContentTitle>

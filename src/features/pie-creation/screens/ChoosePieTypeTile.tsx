@@ -44,7 +44,6 @@ export function ChoosePieTypeTile({ title, description, onPress, ImageComponent,
             size={16}
             color="white"
             containerSize={40}
-            borderRadius={20}
             backgroundColor="brand"
             testID={buttonTestId}
           />

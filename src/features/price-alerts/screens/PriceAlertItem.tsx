@@ -34,9 +34,7 @@ export function PriceAlertItem({ priceAlert, hasBottomBorder, showIcon }: Props)
   return (
     <CoreView onPress={priceAlertScreen.useOpen({ mode: 'edit', id }, { strategy: 'modal' })} testID={`price-alert-${id}`}>
       <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={68} paddingVertical={12} paddingHorizontal={15}>
-        {showIcon && (
-          <Icon name="price-alerts" size={20} color="brand" containerSize={40} borderRadius={20} backgroundColor="highlightBrand" />
-        )}
+        {showIcon && <Icon name="price-alerts" size={20} color="brand" containerSize={40} backgroundColor="highlightBrand" />}
         <CoreView flex={1} gap={4}>
           <CoreView flexDirection="row" alignItems="center" gap={8}>
             <CoreText.ContentStrong plain monospacedDigits lineHeight="compact" numberOfLines={2} flexShrink={1}>

@@ -35,7 +35,6 @@ function AddedToHomeIcon({ size, house, circle, check }: { size: number; house: 
         position="absolute"
         top={-1}
         right={-3}
-        borderRadius={badge / 2}
         backgroundColor={circle}
       />
     </CoreView>

@@ -124,7 +124,6 @@ function AccountSelectorTile({ tradingType, selected, logoWidth, onPress, onSele
           position="absolute"
           top={-7}
           right={-7}
-          borderRadius={10}
           backgroundColor="brand"
         />
       )}

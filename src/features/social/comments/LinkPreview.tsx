@@ -130,7 +130,6 @@ export const LinkPreview = memo(function LinkPreview({
           position="absolute"
           top={10}
           right={10}
-          borderRadius={16}
           backgroundColor="overlayBackground"
           aria-label={translate('social.link-preview.remove')}
           onPress={() => onRemovePress?.()}

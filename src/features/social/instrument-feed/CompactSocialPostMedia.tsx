@@ -36,7 +36,6 @@ export const CompactSocialPostMedia = memo(function CompactSocialPostMedia({ pos
           position="absolute"
           right={8}
           bottom={8}
-          borderRadius={12}
           backgroundColor="overlayBackground"
         />
       </Tile>

@@ -179,7 +179,6 @@ function Picture({ uri, onPress }: { uri: string | undefined; onPress: () => Pro
         position="absolute"
         right={-4}
         bottom={-4}
-        borderRadius={18}
         borderWidth={3}
         borderColor="mainBackground"
         backgroundColor="brand"

@@ -79,7 +79,6 @@ function CardPhotoItem({ side, isLocked }: { side: 'front' | 'back'; isLocked: b
             position="absolute"
             top={-10}
             right={-8}
-            borderRadius={14}
             backgroundColor="mainBackground"
             role="button"
             aria-label={t('label.remove-photo', { photo: label })}

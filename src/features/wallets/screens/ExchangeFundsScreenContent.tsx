@@ -231,7 +231,6 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
               size={20}
               color="brand"
               containerSize={36}
-              borderRadius={18}
               backgroundColor="mainBackground"
               onPress={swap}
               disabled={isSending}

@@ -92,7 +92,6 @@ export function HorizontalSwitchSeparator({ onSwitchPress, disabled }: { onSwitc
         size={24}
         color="brand"
         containerSize={50}
-        borderRadius={25}
         borderWidth={1}
         borderColor="stroke"
         backgroundColor="mainBackground"
