@@ -2,6 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import type { PotType } from '@/core/schemas/wallets';
+import type { ExchangeFundsParams } from './exchangeFundsScreen';
 import type { OtherCurrencies } from './flyouts/CurrencyWallets';
 
 export type WalletRightButton =
@@ -25,7 +26,7 @@ type Common = {
   loggingProps: { sourceUI: string };
   includeLockedCash: boolean;
   /** With them each pot ends in a way to convert its cash. */
-  exchangeFundsScreenParams?: { sourceUI: string; currencyCode?: string };
+  exchangeFundsScreenParams?: Omit<ExchangeFundsParams, 'potType'>;
 };
 
 export type ChangeCurrencyFlyoutProps = Common &

@@ -220,6 +220,7 @@ test.each([
   [{ currencyCode: 'USD' }, 'USD', 'EUR'],
   [{ currencyCode: 'GBP', isCurrencyCodeToCurrency: true }, 'USD', 'GBP'],
   [{ currencyCode: 'EUR', toAmount: 50 }, 'GBP', 'EUR'],
+  [{ currencyCode: 'EUR' }, 'GBP', 'EUR'],
 ])('whoever comes with %j converts from %s to %s', (params, fromCurrency, toCurrency) =>
   expect(chooseCurrencies(held, { potType: 'invest', ...params })).toEqual({ fromCurrency, toCurrency }),
 );

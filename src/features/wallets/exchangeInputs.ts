@@ -48,9 +48,12 @@ export function chooseCurrencies(
   { currencies, wallets }: Wallets,
   { potType, currencyCode, toAmount, isCurrencyCodeToCurrency = toAmount !== undefined }: Omit<ExchangeFundsParams, 'sourceUI'>,
 ): { fromCurrency?: string; toCurrency?: string } {
-  const getValue = (code: string) => getWalletBalance(wallets[code]!.converted ?? wallets[code]!, potType);
+  const getValue = (code: string) =>
+    getWalletBalance(wallets[code]?.converted ?? wallets[code] ?? { investPot: 0, spendingPot: 0 }, potType);
   const findRichest = (except?: string) => currencies.filter((code) => code !== except).toSorted((a, b) => getValue(b) - getValue(a))[0];
-  if (currencyCode && isCurrencyCodeToCurrency) return { fromCurrency: findRichest(currencyCode), toCurrency: currencyCode };
+  // Nobody sells what they don't have.
+  if (currencyCode && (isCurrencyCodeToCurrency || getValue(currencyCode) <= 0))
+    return { fromCurrency: findRichest(currencyCode), toCurrency: currencyCode };
   const fromCurrency = currencyCode ?? findRichest();
   return { fromCurrency, toCurrency: currencies.find((code) => code !== fromCurrency) };
 }

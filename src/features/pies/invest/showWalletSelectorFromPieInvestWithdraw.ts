@@ -44,7 +44,7 @@ export function showWalletSelectorFromPieInvestWithdraw({ mode, sourceUI, deposi
           canChangePot: true,
           investPotCurrencyWalletsProps: investPot,
           spendingPotCurrencyWalletsProps: { ...wallets, walletRightButtonConfig: { type: 'move-cash' } },
-          exchangeFundsScreenParams: { sourceUI, currencyCode },
+          exchangeFundsScreenParams: { sourceUI, currencyCode, isCurrencyCodeToCurrency: true },
         }
       : { ...common, canChangePot: false, ...investPot },
   );

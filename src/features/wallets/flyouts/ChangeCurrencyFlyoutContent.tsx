@@ -13,7 +13,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { type ChangeCurrencyFlyoutProps, type WalletListSettings, changeCurrencyFlyout } from '../changeCurrencyFlyout';
-import { exchangeFundsScreen } from '../exchangeFundsScreen';
+import { type ExchangeFundsParams, exchangeFundsScreen } from '../exchangeFundsScreen';
 import { useGetAccountHasEverHadCard, useHasEverHadCard } from '../hadCard';
 import { walletDetailsFlyout } from '../potScreens';
 import { PotSelectorTabBar, PotTabViewRoutes } from '../screens/potTabs';
@@ -108,7 +108,7 @@ function PotScene({ pot, settings, props, scrollToTop }: SceneProps) {
   );
 }
 
-function ConvertButtonFooter(params: { sourceUI: string; currencyCode?: string; potType: PotType }) {
+function ConvertButtonFooter(params: ExchangeFundsParams) {
   const t = useTranslate();
   const { open, isLoading } = exchangeFundsScreen.useOpen(params);
   const convert = async () => {

@@ -29,7 +29,6 @@ export function WalletDetailsFlyoutContent({ sourceUI, walletCurrencyCode, potTy
   const actions = useWalletActions({
     currencyCode: walletCurrencyCode,
     sourceUIs: { deposit: 'wallet-details', exchangeFunds: sourceUI },
-    isCurrencyCodeExchangeToCurrency: (balance ?? 0) <= 0,
   });
   const thenClose = (action: () => Promise<unknown>) => async () => {
     await action();

@@ -10,11 +10,10 @@ import { getIsEligibleForWallets } from '../walletsSlice';
 type Options = {
   currencyCode: string;
   sourceUIs: { deposit: DepositSourceUI; exchangeFunds: string; interestOnCash?: string };
-  isCurrencyCodeExchangeToCurrency?: boolean;
 };
 
 /** What can be done with the cash of one currency. */
-export function useWalletActions({ currencyCode, sourceUIs, isCurrencyCodeExchangeToCurrency }: Options) {
+export function useWalletActions({ currencyCode, sourceUIs }: Options) {
   const deposit = useStartDepositFlow();
   const exchange = exchangeFundsScreen.useOpen();
   const onInterestPress = useOpenInterestOnCash({ sourceUI: sourceUIs.interestOnCash ?? 'wallet-details', targetCurrency: currencyCode });
@@ -27,7 +26,6 @@ export function useWalletActions({ currencyCode, sourceUIs, isCurrencyCodeExchan
         currencyCode,
         potType,
         sourceUI: sourceUIs.exchangeFunds,
-        isCurrencyCodeToCurrency: isCurrencyCodeExchangeToCurrency,
       }),
     isExchangeFundsLoading: exchange.isLoading,
     canDepositToWallet: getCanDepositToWallet(currencyCode),
