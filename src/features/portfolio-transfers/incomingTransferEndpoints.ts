@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { Time } from '@/core/util/time';
 import { useGetPortfolioTransfers } from './transferEndpoints';
 import {
   AveragePriceLimitsSchema,
@@ -22,6 +23,7 @@ export const useGetPortfolioTransferBrokers = createUseEndpoint({
       response: z.array(PortfolioTransferBrokerSchema),
     },
   },
+  options: { staleAfterMs: 15 * Time.MINUTE, garbageCollectAfterMs: 'never' },
 });
 
 export const useGetAveragePurchasePriceLimits = createUseEndpoint({

@@ -1,11 +1,10 @@
-import { Time } from '@/core/util/time';
 import { useGetPortfolioTransferBrokers } from '../incomingTransferEndpoints';
 
 /** Says whether the list is there; what went wrong has been told. */
 export const useGetPortfolioTransferBrokersWithValidation = () => ({
   isLoading: useGetPortfolioTransferBrokers.useIsLoading({}),
   async executeFetch(): Promise<boolean> {
-    const result = await useGetPortfolioTransferBrokers.execute({}, { staleAfterMs: 15 * Time.MINUTE });
+    const result = await useGetPortfolioTransferBrokers.execute({});
     if (!result.ok) result.error.handle();
     return result.ok;
   },

@@ -32,8 +32,7 @@ import type { TitleContext } from './InviteAFriendHeader';
 import { getHasActiveCampaign, isShareAhead, useInviteAFriendInfo } from './inviteAFriendInfo';
 import { getInvitations, inviteAFriendSlice } from './inviteAFriendSlice';
 import { InviteAFriendDashboardInvitePreviewCircle } from './InvitePreviewCircle';
-import { freeSharesDisclosureFlyout } from './inviteScreens';
-import { inviteAFriendContactsScreen } from './inviteScreens';
+import { freeSharesDisclosureFlyout, inviteAFriendContactsScreen } from './inviteScreens';
 
 const PADDING = 20;
 const PICTURE_RATIO = 230 / 390;

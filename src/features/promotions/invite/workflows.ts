@@ -21,7 +21,6 @@ import {
   getInviteAFriendStats,
 } from '../inviteEndpoints';
 import { openInviteAFriendDocument } from '../openInviteAFriendDocument';
-import '../inviteEndpoints';
 import { contactsSlice, getContactByInvite } from './contactsSlice';
 import { getHasActiveCampaign, translateForDealer } from './inviteAFriendInfo';
 import { type InviteProgress, getInvitations, inviteAFriendSlice } from './inviteAFriendSlice';
