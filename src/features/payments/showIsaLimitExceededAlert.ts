@@ -1,11 +1,10 @@
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { getAccountNameByTradingType } from '@/core/l10n/specificTranslate';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import type { IsaAllowanceAmounts, IsaAllowanceTradingType } from './isaAllowance';
-
-const getName = (tradingType: IsaAllowanceTradingType) => translate(`Account.${tradingType}`);
 
 /** Says how much may still go into this ISA, or into the other one. */
 export function showIsaLimitExceededAlert(
@@ -19,11 +18,14 @@ export function showIsaLimitExceededAlert(
     if (own + other <= 0) return translate('label.isa-allowance.status.all-exceeded');
     if (own <= 0)
       return translate('label.isa-allowance.status.specific-exceeded', {
-        exceededTradingType: getName(tradingType),
-        availableTradingType: getName(otherType),
+        exceededTradingType: getAccountNameByTradingType(tradingType),
+        availableTradingType: getAccountNameByTradingType(otherType),
       });
     const format = NumberFormatters.localised.currency['monetary-precision'](getCurrentTranslationLanguageCode(), currency);
-    return translate('label.isa-allowance.status.remaining', { remaining: format(own), tradingType: getName(tradingType) });
+    return translate('label.isa-allowance.status.remaining', {
+      remaining: format(own),
+      tradingType: getAccountNameByTradingType(tradingType),
+    });
   };
   showAlert({ title: translate('label.isa-allowance'), message: getMessage() });
 }

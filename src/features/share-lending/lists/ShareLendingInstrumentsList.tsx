@@ -8,6 +8,7 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { EarnInterestTypeSharesImage } from '@/core/ui/images/badgeImages';
 import { Dash } from '@/core/util/symbols';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import {
@@ -26,10 +27,7 @@ type Props = {
   shouldShowButton?: boolean;
 };
 
-const ROWS = [0, 1, 2, 3, 4, 5];
-const ROW_HEIGHT = 80;
-
-const RowsPlaceholder = () => ROWS.map((row) => <SkeletonShareLendingItem key={row} height={ROW_HEIGHT} />);
+const RowsPlaceholder = () => [0, 1, 2, 3, 4, 5].map((row) => <SkeletonShareLendingItem key={row} height={80} />);
 
 /** What others want to borrow, and what lending it brings. */
 export function ShareLendingInstrumentsList({ listType, sourceScreen, shouldShowTitle = false, shouldShowButton = false }: Props) {
@@ -91,12 +89,16 @@ function Header({ listType, shouldShowTitle, shouldShowButton, sourceScreen }: R
         {translateForDealer(`instruments-list.${listType}.description`)}
       </CoreText.DescriptionRegular>
       {shouldShowButton && (
-        <CoreButton.SecondarySmall
+        <CoreButton.OutlinedTiny
           text={translate('UIControls.shareLending')}
+          spaceBetweenTextAndIcon={12}
           onPress={() => openOptInOrDashboard({ sourceUI: sourceScreen })}
           marginTop={10}
+          style={{ flexDirection: 'row-reverse' }}
           testID="share-lending-list-button"
-        />
+        >
+          <EarnInterestTypeSharesImage forceDimensions={{ width: 26, height: 26 }} />
+        </CoreButton.OutlinedTiny>
       )}
     </CoreView>
   );
