@@ -1,7 +1,12 @@
+import Color from 'color';
+import { translate } from '@/core/l10n/translate';
+import type { OpenPosition } from '@/core/schemas/openPosition';
+import { type ThemeName, ThemesByName } from '@/core/ui/palettes';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import type { Candle } from '@/features/instruments/candles';
 import { createChartTimestampConverter, getDailySessionStart, getVisibleRangeForInterval } from './chartTime';
+import { getInstrumentChartPositions } from './instrument-chart/instrumentChartPositions';
 import { getPerformanceChartPriceFormatType } from './performance-chart/usePerformanceChartPriceFormatType';
 import { getPerformanceChartRateOfReturn, getPerformanceChartResult } from './performanceChartFigures';
 import { mergePerformanceChartSnapshots } from './performanceChartSnapshots';
@@ -59,3 +64,14 @@ test('snapshots are old once the next one must be there', () => {
   expect(isPerformanceChartSnapshotsOutdated([ago(16 * Time.MINUTE)], 'LAST_DAY')).toBe(true);
   expect(isPerformanceChartSnapshotsOutdated([ago(90 * Time.MINUTE), ago(40 * Time.MINUTE)], 'LAST_DAY')).toBe(false);
 });
+
+test.each<ThemeName>(['light', 'dark', 'navy'])(
+  'a CFD’s label on the chart can be read in the %s theme, and says once that it was sold',
+  (theme) => {
+    const { colors } = ThemesByName[theme];
+    const positions = [-12, 0, 12].map((ppl) => ({ positionId: String(ppl), averagePrice: 75, quantity: -40, ppl }) as OpenPosition);
+    const lines = getInstrumentChartPositions(positions, 0, 'CFD', 'GBP', colors, translate, 'en', undefined);
+    expect(lines.map(({ options }) => options.text.trim())).toEqual(['SELL 40  →  -£12.00', 'SELL 40  →  £0.00', 'SELL 40  →  £12.00']);
+    for (const { options } of lines) expect(Color(options.color).contrast(Color(options.textColor))).toBeGreaterThan(4.5);
+  },
+);

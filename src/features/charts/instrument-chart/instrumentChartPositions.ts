@@ -46,9 +46,9 @@ export function getInstrumentChartPositions(
       id: positionId,
       options: {
         price: averagePrice,
-        color: colors[getThemeColorNameForNumber(ppl, 2, 'stroke')],
-        textColor: ppl > 0 ? colors.black : colors.white,
-        text: ` ${direction} ${formatQuantity(languageCode, quantity, quantityPrecision)}  →  ${formatResult(ppl)}`,
+        color: colors[getThemeColorNameForNumber(ppl, 2, 'text2')],
+        textColor: colors.mainBackground,
+        text: ` ${direction} ${formatQuantity(languageCode, Math.abs(quantity), quantityPrecision)}  →  ${formatResult(ppl)}`,
         lineStyle: SOLID,
       },
     };
