@@ -1,6 +1,6 @@
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
-import { getAccountNameByTradingType } from '@/core/l10n/specificTranslate';
+import { getAccountNameByTradingType as getName } from '@/core/l10n/specificTranslate';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
@@ -18,14 +18,11 @@ export function showIsaLimitExceededAlert(
     if (own + other <= 0) return translate('label.isa-allowance.status.all-exceeded');
     if (own <= 0)
       return translate('label.isa-allowance.status.specific-exceeded', {
-        exceededTradingType: getAccountNameByTradingType(tradingType),
-        availableTradingType: getAccountNameByTradingType(otherType),
+        exceededTradingType: getName(tradingType),
+        availableTradingType: getName(otherType),
       });
     const format = NumberFormatters.localised.currency['monetary-precision'](getCurrentTranslationLanguageCode(), currency);
-    return translate('label.isa-allowance.status.remaining', {
-      remaining: format(own),
-      tradingType: getAccountNameByTradingType(tradingType),
-    });
+    return translate('label.isa-allowance.status.remaining', { remaining: format(own), tradingType: getName(tradingType) });
   };
   showAlert({ title: translate('label.isa-allowance'), message: getMessage() });
 }
