@@ -189,7 +189,7 @@ const ListItemBase = memo(function ListItemBase({
 
   let left: ReactNode = null;
   if (LeftContent) left = <LeftContent />;
-  else if (leftIcon) left = <Icon name={leftIcon} size={leftIconSize} colorStr={leftIconColor ?? 'icon'} />;
+  else if (leftIcon) left = <Icon name={leftIcon} size={leftIconSize} containerSize={24} colorStr={leftIconColor ?? 'icon'} />;
   else if (isChoice) left = isMarked ? <SelectedIcon /> : <CoreView width={32} />;
 
   const value = rightText ? (

@@ -100,7 +100,7 @@ export function AccountProgressContent({ steps }: { steps: Steps }) {
   const press = (step: AccountProgressStep) => async () => {
     if (await canStartStep({ selectedStep: step, currentAccountProgressStep: steps[0] })) {
       await handleCurrentAccountProgressStep({ withGlobalLoader: false });
-    } else current.current?.shake('step');
+    } else current.current?.shake(step === steps[0] ? undefined : 'step');
   };
   return (
     <CoreView gap={GAP}>

@@ -79,7 +79,8 @@ export function AccountProgressFlyoutContent({ sourceUI, close }: FlyoutContentP
 
   const press = async (selectedStep: AccountProgressStep) => {
     const currentAccountProgressStep = progress ? selectCurrentAccountProgressStep(progress) : undefined;
-    if (!(await canStartStep({ selectedStep, currentAccountProgressStep }))) return action.current?.shake('step');
+    const isNext = selectedStep.name === currentAccountProgressStep?.name;
+    if (!(await canStartStep({ selectedStep, currentAccountProgressStep }))) return action.current?.shake(isNext ? undefined : 'step');
     didStartCurrentStepRef.current = true;
     await handleCurrentAccountProgressStep({ withGlobalLoader: false });
     close();
