@@ -26,10 +26,7 @@ export function WalletDetailsFlyoutContent({ sourceUI, walletCurrencyCode, potTy
   const isOffered = useIsInterestOffered();
   const hasInterest = useAccountType() !== 'DEMO' && isOffered;
   const describeInterest = useDescribeInterest();
-  const actions = useWalletActions({
-    currencyCode: walletCurrencyCode,
-    sourceUIs: { deposit: 'wallet-details', exchangeFunds: sourceUI },
-  });
+  const actions = useWalletActions({ sourceUI, walletCurrencyCode, potType });
   const thenClose = (action: () => Promise<unknown>) => async () => {
     await action();
     close();
@@ -53,7 +50,7 @@ export function WalletDetailsFlyoutContent({ sourceUI, walletCurrencyCode, potTy
           title={t('label.convert')}
           leftIcon="convert-orientation-horizontal"
           loading={actions.isExchangeFundsLoading}
-          onPress={thenClose(() => actions.onExchangeFundsPress(potType))}
+          onPress={thenClose(actions.onExchangeFundsPress)}
           bottomSeparator={hasInterest}
           testID="wallet-convert-button"
         />
