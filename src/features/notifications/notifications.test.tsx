@@ -3,6 +3,7 @@ import { amplitudeArch } from '@/core/analytics/amplitude';
 import { getNotifications } from '@/core/api/notificationCalls';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { getOpenScreens } from '@/core/layout/places';
+import type { ScreenProps } from '@/core/layout/screenProps';
 import { openServiceTarget } from '@/core/layout/serviceTargets';
 import { getCurrentTabId } from '@/core/layout/tabs';
 import type { PushNotification } from '@/core/schemas/notifications';
@@ -15,11 +16,12 @@ import { NotificationBellButton } from '@/features/social/NotificationBellButton
 import { social } from '@/features/social/registerSocial';
 import { SocialNotificationSchema } from '@/features/social/socialNotifications';
 import { refreshSocialUnseenCount } from '@/features/social/socialUnseenCount';
+import * as permissions from '@/platform/permissions';
 import { appSlice } from '@/store/customer/appSlice';
 import { bannersArch } from '@/store/customer/bannersArch';
 import { getAccountId, getAccountTradingType } from '@/store/customer/customer';
 import { getUnseenNotificationsCount, getUnseenNotificationsIds, notificationsSlice } from '@/store/customer/notificationsSlice';
-import { permissionsSlice } from '@/store/customer/permissionsSlice';
+import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { GeneralNotificationsList } from './centre/GeneralNotificationsList';
@@ -27,6 +29,7 @@ import { SocialNotificationsList } from './centre/SocialNotificationsList';
 import { executePushNotificationNavigation } from './executePushNotificationNavigation';
 import { openSocialNotification } from './navigation/openSocialNotification';
 import { notifications } from './registerNotifications';
+import { PushNotificationPermissionsScreen } from './settings/PushNotificationPermissionsScreen';
 import { SettingsNotificationCategoryChannelsScreen } from './settings/SettingsNotificationCategoryChannelsScreen';
 
 const session = setUpSession({ features: [instruments, social, notifications] });
@@ -196,6 +199,21 @@ test('what the customer allows is remembered, and told when it changes', async (
   expect(logged.filter(([name]) => name.endsWith('permissions-changed'))).toEqual([
     ['push-notifications-permissions-changed', { notificationsPermissionStatus: 'denied', sourceUI: 'test' }],
   ]);
+});
+
+test('whoever is asked for pushes reads no messages meanwhile; their answer counts, and leads back', async () => {
+  jest.spyOn(permissions, 'askForNotifications').mockResolvedValue('granted');
+  const goBack = jest.fn();
+  const navigation = { goBack } as Partial<ScreenProps['navigation']> as ScreenProps['navigation'];
+  const { unmount } = renderInApp(<PushNotificationPermissionsScreen {...({ navigation } as ScreenProps)} />);
+  send('while-asked');
+  await waitFor(() => expect(getReduxState(selectors.selectDelayedNotificationIds)).toEqual(['while-asked']));
+  fireEvent.click(await screen.findByTestId('allow-notifications'));
+  await waitFor(() => expect(goBack).toHaveBeenCalledTimes(1));
+  expect(getReduxState((state) => getPermissionStatus(state, 'pushNotifications'))).toBe('granted');
+  expect(presented).toEqual([]);
+  unmount();
+  await waitFor(() => expect(presented).toEqual(['while-asked']));
 });
 
 test.each([
