@@ -72,8 +72,8 @@ export const useGetInstrumentTradingStatuses = createUseEndpoint({
     },
     options: { retryAttempts: 2 },
   },
-  // A restriction may have ended by the next look.
-  options: { staleAfterMs: ({ data }) => (data?.suspended || data?.closeOnly ? 0 : 5 * Time.MINUTE) },
+  // A restriction may have ended by the next look, and while somebody looks.
+  options: { staleAfterMs: ({ data }) => (data?.suspended || data?.closeOnly ? 0 : 5 * Time.MINUTE), pollingIntervalMs: Time.MINUTE },
 });
 
 const tradingTypesInOrder: readonly TradingType[] = ['EQUITY', 'ISA', 'CASH_ISA', 'CRYPTO', 'CFD', 'SIPP'];

@@ -1,4 +1,4 @@
-import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTradingTypeSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -9,17 +9,16 @@ import { useInstrumentTradingRestrictedStatus } from './instrumentTradingRestric
 
 /** In a ticket's place, while its instrument isn't traded as usual. */
 export function InstrumentTradingRestricted({ instrument, marginBottom }: { instrument: Instrument | undefined; marginBottom?: number }) {
-  const translate = useTranslate();
+  const translate = useTradingTypeSpecificTranslate();
   const status = useInstrumentTradingRestrictedStatus(instrument);
   const insets = useContainerSafeAreaInsets();
   if (!status) return null;
-  const kinds = [`${status}.${instrument?.category}`, status];
   return (
     <CoreView flexGrow={1} justifyContent="center" marginBottom={marginBottom ?? getFooterBottomOffset(insets, { min: 0 })}>
       <PresentationView
         ImageComponent={WarningYellowImage}
-        title={translate(kinds.map((kind) => `instrument.${kind}.title`))}
-        subtitle={translate(kinds.map((kind) => `instrument.${kind}.description`))}
+        title={translate(`instrument.${status}.title`)}
+        subtitle={translate(`instrument.${status}.description`)}
       />
     </CoreView>
   );

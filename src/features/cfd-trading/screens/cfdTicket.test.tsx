@@ -204,7 +204,7 @@ test('an order that was changed elsewhere and waits under another id is not plac
   expect(getPendingOrdersForInstrument(ticker, { sorted: false })).toHaveLength(1);
 });
 
-test('a pause in trading is over as soon as the ticket opens again', async () => {
+test('a pause in trading is over as soon as the ticket opens again, and soon on one that stays open', async () => {
   const path = '/instrumentarium/v1/instrument-trading-statuses';
   await session.service.control('answer', { path, status: 200, body: { suspended: true, closeOnly: false } });
   renderInApp(<></>);
@@ -215,11 +215,14 @@ test('a pause in trading is over as soon as the ticket opens again', async () =>
   cfdTradeScreen.closeAllModals();
   await isGone();
   await session.service.control('answer', { path, status: 200, body: { suspended: false, closeOnly: true } });
-  openCfdTradeScreen({ ...other, direction: 'sell' });
+  jest.useFakeTimers({ doNotFake: ['Date', 'setTimeout', 'clearTimeout', 'setImmediate', 'nextTick', 'queueMicrotask', 'performance'] });
+  const ticket = await open({ ...other, direction: 'sell' });
   // Who has sold such a contract closes it by buying.
   await screen.findByText('Closing only for now');
-  cfdTradeScreen.closeAllModals();
-  await isGone();
   await session.service.control('answer', { path, body: {} });
-  expect(await (await open(other)).findByTestId(/^button-place-order/)).toBeTruthy();
+  const longAgo = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + Time.MINUTE);
+  act(() => jest.advanceTimersByTime(Time.MINUTE));
+  longAgo.mockRestore();
+  jest.useRealTimers();
+  expect(await ticket.findByTestId(/^button-place-order/)).toBeTruthy();
 });

@@ -107,6 +107,14 @@ test('what opens a position against the one that is held is sold only by who wan
   expect(await getHeld('MERI100')).toEqual(before);
 });
 
+test('what may only be closed isn’t said to be only for sale', async () => {
+  const path = '/instrumentarium/v1/instrument-trading-statuses';
+  await session.service.control('answer', { path, status: 200, body: { suspended: false, closeOnly: true } });
+  renderInApp(<ChartTradeBox ticker="ASIA50" />);
+  expect(await screen.findByText('Closing only for now')).toBeTruthy();
+  await session.service.control('answer', { path, body: {} });
+});
+
 test('an order of one account never reaches the next', async () => {
   await session.logIn('lena@example.com');
   await switchAccount({ type: 'by-trading-type', tradingType: 'CFD', subSystem: 'LIVE', sourceUI: 'more' });

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTradingTypeSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useAsOf } from '@/core/l10n/useAsOf';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
@@ -86,7 +87,7 @@ function getClosesAtOnce(direction: TradingDirection, costs: CfdQuantityInfo | u
 
 /** Why nothing can be traded, as long as that is so. */
 function useObstacle(instrument: Instrument, hasPrice: boolean) {
-  const translate = useTranslate();
+  const translate = useTradingTypeSpecificTranslate();
   const restriction = useInstrumentTradingRestrictedStatus(instrument);
   const isClosed = useReduxState((state: ExchangesRoot) => selectIsMarketKnownToBeClosed(state, instrument));
   const asOf = useAsOf(usePricesAreOldSince());

@@ -5,6 +5,6 @@ export const computedTexts = {
   'crypto.trade.order-type.{}.description': orderTypes,
   'crypto.trade.review-order.price.description.{}': ['BUY', 'SELL'],
   'crypto.trade.target-price.description.{}': ['buy', 'sell'],
-  'instrument.{}.title': ['suspended', 'close-only', 'close-only.CFD'],
-  'instrument.{}.description': ['suspended', 'close-only', 'close-only.CFD'],
+  'instrument.{}.title': ['suspended', 'close-only'],
+  'instrument.{}.description': ['suspended', 'close-only'],
 };
