@@ -3,7 +3,7 @@ import { ScrollView } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBackPressHandler } from '@/core/layout/backPress';
-import type { LayerProps } from '@/core/layout/layers';
+import { type LayerProps, closeLayer, getIsTopmostLayer } from '@/core/layout/layers';
 import { useWindowDimensions, useWindowSafeAreaInsets } from '@/core/layout/windowMetrics';
 import { useOnce } from '@/core/util/hooks';
 import { CoreButton } from '../CoreButton';
@@ -27,6 +27,7 @@ export function AlertLayerContent({
   forceVerticalButtons,
   androidCloseOnBackPress,
   close,
+  layerId,
   maskOpacity,
 }: AlertProps & LayerProps) {
   const theme = useTheme();
@@ -34,7 +35,6 @@ export function AlertLayerContent({
   const window = useWindowDimensions();
   const insets = useWindowSafeAreaInsets();
   const buttons = givenButtons ?? [{ text: translate('UIControls.OK') }];
-  const closeAlert = () => close();
   const messageId = useId();
   const message = useMessage();
   const words = [title, message].flatMap((text) => (text ? writeWithoutMarkup(text) : []));
@@ -45,7 +45,7 @@ export function AlertLayerContent({
     // Others may merely look like the way out, which comes last.
     const button = usable.findLast(({ style }) => style === 'cancel') ?? (usable.length === 1 ? usable[0] : undefined);
     if (androidCloseOnBackPress === false) return true;
-    if (button) press(button, closeAlert);
+    if (button) press(button, layerId);
     else if (androidCloseOnBackPress) close();
     return true;
   });
@@ -93,35 +93,37 @@ export function AlertLayerContent({
             </CoreText.DescriptionRegular>
           ) : null}
         </ScrollView>
-        <AlertButtons buttons={buttons} forceVerticalButtons={forceVerticalButtons} closeAlert={closeAlert} />
+        <AlertButtons buttons={buttons} forceVerticalButtons={forceVerticalButtons} layerId={layerId} />
       </Animated.View>
     </CoreView>
   );
 }
 
 /** The alert doesn't wait for what the press starts. */
-function press({ onPress, closeAlertOnPress = true }: AlertButtonConfig, closeAlert: () => void): void {
+function press({ onPress, closeAlertOnPress = true }: AlertButtonConfig, layerId: string): void {
+  // A busy phone still takes presses on what closes.
+  if (!getIsTopmostLayer(layerId)) return;
   if (onPress) runPress(onPress);
-  if (closeAlertOnPress) closeAlert();
+  if (closeAlertOnPress) closeLayer(layerId);
 }
 
-type ButtonsProps = { buttons: readonly AlertButtonConfig[]; forceVerticalButtons?: boolean; closeAlert: () => void };
+type ButtonsProps = { buttons: readonly AlertButtonConfig[]; forceVerticalButtons?: boolean; layerId: string };
 
-export function AlertButtons({ buttons, forceVerticalButtons, closeAlert }: ButtonsProps) {
+export function AlertButtons({ buttons, forceVerticalButtons, layerId }: ButtonsProps) {
   if (buttons.length === 0) return null;
   const isVertical = forceVerticalButtons || buttons.length !== 2;
   return (
     <CoreView flexDirection={isVertical ? 'column' : 'row'} flexWrap={isVertical ? 'nowrap' : 'wrap'} gap={10}>
       {buttons.map((button, index) => (
         <CoreView key={index} flexGrow={1} minWidth={145}>
-          <AlertButton button={button} index={index} closeAlert={closeAlert} />
+          <AlertButton button={button} index={index} layerId={layerId} />
         </CoreView>
       ))}
     </CoreView>
   );
 }
 
-export function AlertButton({ button, index, closeAlert }: { button: AlertButtonConfig; index: number; closeAlert: () => void }) {
+export function AlertButton({ button, index, layerId }: { button: AlertButtonConfig; index: number; layerId: string }) {
   const { negative } = useTheme().colors;
   const { text, style = 'default', isDisabled } = button;
   if (!text) return null;
@@ -132,7 +134,7 @@ export function AlertButton({ button, index, closeAlert }: { button: AlertButton
       hug={false}
       disabled={isDisabled}
       testID={`modal-alert-button-${index}`}
-      onPress={() => press(button, closeAlert)}
+      onPress={() => press(button, layerId)}
       {...(style === 'destructive' && { textColor: negative })}
     />
   );

@@ -30,15 +30,15 @@ export const AnimationConfig = { duration: 220, easing: Easing.bezier(0.2, 0.8, 
 /** Asks to pick one of a few options. */
 export function openActionSheet(config: ActionSheetConfig): void {
   const { options, about, callback } = config;
-  let chosen: number | undefined;
+  let chosen = options.cancelButtonIndex;
   dismissKeyboard();
   addLayer({
     component: ActionSheet,
     about,
-    props: { options, choose: (index: number) => void (chosen ??= index) },
+    props: { options, choose: (index: number) => void (chosen = index) },
     animationConfig: { animation: { type: 'timing', config: AnimationConfig } },
     getMaskColor: ({ overlay }) => overlay,
-    onRemoved: () => runPress(() => callback(chosen ?? options.cancelButtonIndex)),
+    onRemoved: () => runPress(() => callback(chosen)),
   });
 }
 

@@ -101,6 +101,8 @@ describe('alerts', () => {
     await settle();
     expect([onPress.mock.calls.length, countLayers()]).toEqual([1, 2]);
     fireEvent.click(screen.getByTestId('modal-alert-button-3'));
+    // A busy phone still takes it.
+    press('Stay');
     await settle();
     expect([onPress.mock.calls.length, countLayers()]).toEqual([2, 1]);
   });
@@ -142,6 +144,7 @@ describe('action sheets', () => {
     ['an option', () => press('B'), 1],
     ['the first of two options', () => ['Cancel', 'B'].forEach(press), 2],
     ['the mask', () => fireEvent.click(screen.getByTestId('action-sheet-mask')), 2],
+    ['the mask, before an option,', () => [fireEvent.click(screen.getByTestId('action-sheet-mask')), press('B')], 2],
     ['the back button', handleBackPress, 2],
     ['a log-out', () => appArch.emit('closeAllActionSheets', {}), 2],
     ['whatever drops its layer', closeModallyPresentedUI, 2],
