@@ -39,7 +39,6 @@ export function TradingTypeItem({
   return (
     <CoreView
       {...margins}
-      role="button"
       onPress={() => onPress(tradingType)}
       aria-current={isSelected}
       flexDirection="row"

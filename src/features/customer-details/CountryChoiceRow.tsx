@@ -28,7 +28,6 @@ export function CountryChoiceRow({ label, countryCode, countries, onCountrySelec
         valueText={countryCode ? getCountryNameFromCode(countryCode, translate) : translate('TaxCountry.select')}
         RightContent={DownArrow}
         onPress={list}
-        role="button"
         paddingVertical={12}
         paddingRight={DefaultScrollViewPadding}
         testID={testID}

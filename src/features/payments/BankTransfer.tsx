@@ -71,7 +71,6 @@ function Form({ title, currency, transferAmount, rows, isLoading }: Props & { ro
           paddingHorizontal={15}
           borderRadius={15}
           backgroundColor="mainBackground"
-          role="button"
           aria-label={`${translate('label.payment-reference')}, ${reference}`}
           onPress={() => copyToClipboard(reference)}
           testID="reference-code"

@@ -258,7 +258,6 @@ function Votes({ pie: { id, voteRating, userVote } }: { pie: SocialPie }) {
             paddingHorizontal={10}
             borderRadius={18}
             backgroundColor={isOwn ? 'highlightBrand' : undefined}
-            role="button"
             aria-pressed={isOwn}
             aria-label={translate(label)}
             onPress={() => void voteForPie(id, isOwn ? undefined : direction)}

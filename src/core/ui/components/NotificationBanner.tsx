@@ -124,7 +124,6 @@ function DismissButton({ id, sourceUI }: Pick<NotificationBannerProps, 'id' | 's
   const dismiss = useDismissableContainerContext();
   return (
     <CoreView
-      role="button"
       aria-label={translate('UIControls.close')}
       width={24}
       height={32}

@@ -71,7 +71,7 @@ function VideoItem({ video, isWatched, requiredProgress, onWatched }: ItemProps)
   };
   const open = videoPreviewWithProgressFlyout.useOpen(() => ({ video, progress, requiredProgress, onProgressChange }));
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12} onPress={open} role="button" aria-label={title} testID={videoId}>
+    <CoreView flexDirection="row" alignItems="center" gap={12} onPress={open} aria-label={title} testID={videoId}>
       <ThemeOverride themeName="dark">
         <VideoThumbnailWithProgressBar thumbnailUrl={getVideoThumbnailUrl(thumbnails)} progress={progress} isWatched={isWatched} />
       </ThemeOverride>

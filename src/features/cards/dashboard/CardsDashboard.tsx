@@ -101,7 +101,6 @@ function OtherCard({ card }: { card: Card }) {
       borderRadius={20}
       backgroundColor="altBackground"
       onPress={useOpenDetails(card)}
-      role="button"
       testID="other-card"
     >
       <CardPreview size="tiny" width={32} color={card.color} type={card.type} status={getShownStatus(card)} />
@@ -134,7 +133,7 @@ function MainCard({ card, width }: { card: Card; width: number }) {
   const limits = cardLimitsScreen.useOpen({ sourceUI }, { strategy: 'modal' });
   return (
     <CoreView alignItems="center">
-      <CoreView onPress={showDetails} role="button" testID="dashboard-card">
+      <CoreView onPress={showDetails} testID="dashboard-card">
         <CardPreview size="big" width={width} color={card.color} status={getShownStatus(card)} type={card.type} lastFour={card.lastFour} />
       </CoreView>
       <CoreView flexDirection="row" gap={10} marginTop={15} width={width}>

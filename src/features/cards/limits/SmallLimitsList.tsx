@@ -57,15 +57,7 @@ function SmallCardLimitsItem({ type, currencyCode, limit, faded, onPress, onText
   const lineHeight = getLineHeight('Caption', 'compact');
   const name = t(`cards.limit.spent.${type}`);
   return (
-    <CoreView
-      flex={1}
-      padding={15}
-      borderRadius={20}
-      backgroundColor="altBackground"
-      onPress={onPress}
-      role="button"
-      testID={`small-limit-${type}`}
-    >
+    <CoreView flex={1} padding={15} borderRadius={20} backgroundColor="altBackground" onPress={onPress} testID={`small-limit-${type}`}>
       <CoreText.Caption
         lineHeight="compact"
         color="text2"

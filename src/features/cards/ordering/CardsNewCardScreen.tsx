@@ -1,9 +1,8 @@
-import type { ReactNode } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import type { CardColor } from '../cardSchemas';
@@ -34,7 +33,7 @@ export function CardsNewCardScreen({ sourceUI }: ScreenProps<{ sourceUI: string 
   const isSingleUseReached = limits?.singleUseCardLimitReached ?? false;
   return (
     <CoreScrollView contentContainerStyle={{ padding: DefaultScrollViewPadding, gap: 15 }} testID="new-card-screen">
-      <Offer onPress={virtual} disabled={isVirtualReached} testID="new-virtual-card">
+      <CoreView onPress={virtual} disabled={isVirtualReached} testID="new-virtual-card">
         <NewCardTile
           heading={t('cards.new-card.virtual.title')}
           description={t(isVirtualReached ? 'cards.new-card.virtual.limit' : 'cards.new-card.virtual.description')}
@@ -48,9 +47,9 @@ export function CardsNewCardScreen({ sourceUI }: ScreenProps<{ sourceUI: string 
             <Preview color="BLUE" />
           </CoreView>
         </NewCardTile>
-      </Offer>
+      </CoreView>
       {isPhysicalCardEnabled && (
-        <Offer onPress={physical} testID="new-physical-card">
+        <CoreView onPress={physical} testID="new-physical-card">
           <NewCardTile
             heading={t('cards.new-card.physical.title')}
             description={`${t('cards.new-card.physical.description')}${price ? ` ${format(price)}.` : ''}`}
@@ -58,9 +57,9 @@ export function CardsNewCardScreen({ sourceUI }: ScreenProps<{ sourceUI: string 
           >
             <Preview color="BLACK" />
           </NewCardTile>
-        </Offer>
+        </CoreView>
       )}
-      <Offer onPress={singleUse} disabled={isSingleUseReached} testID="new-single-use-card">
+      <CoreView onPress={singleUse} disabled={isSingleUseReached} testID="new-single-use-card">
         <NewCardTile
           heading={t('cards.new-card.single-use.title')}
           description={t(isSingleUseReached ? 'cards.new-card.single-use.limit' : 'cards.new-card.single-use.description')}
@@ -69,13 +68,9 @@ export function CardsNewCardScreen({ sourceUI }: ScreenProps<{ sourceUI: string 
         >
           <Preview color="WHITE" />
         </NewCardTile>
-      </Offer>
+      </CoreView>
     </CoreScrollView>
   );
 }
 
 const Preview = ({ color }: { color: CardColor }) => <CardPreview size="small" width={WIDTH} color={color} />;
-
-const Offer = (props: Pick<CoreViewProps, 'onPress' | 'disabled' | 'testID'> & { children: ReactNode }) => (
-  <CoreView {...props} role="button" />
-);

@@ -76,7 +76,6 @@ export function AiAnalysisButton({ id, isLoading, onPress, text, icon, isInverte
   const shown = isLoading ? translate(`portfolio-analysis.label.loading-${index}`) : text;
   return (
     <CoreView
-      role="button"
       aria-busy={isLoading}
       aria-label={shown}
       height={height}

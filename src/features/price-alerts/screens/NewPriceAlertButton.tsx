@@ -47,7 +47,6 @@ export function NewPriceAlertButton({ sourceUI, onPress, containerSize, borderRa
       borderRadius={borderRadius}
       alignItems="center"
       justifyContent="center"
-      role="button"
       aria-label={translate('PriceAlert.create')}
       onPress={() => {
         onPress?.();

@@ -166,7 +166,6 @@ function Picture({ uri, onPress }: { uri: string | undefined; onPress: () => Pro
       width={PICTURE}
       height={PICTURE}
       onPress={onPress}
-      role="button"
       aria-label={t('social.profile.picture.choose')}
       testID="choose-profile-picture"
     >

@@ -38,7 +38,6 @@ export function CommunitiesTab() {
         paddingHorizontal={15}
         borderRadius={22}
         backgroundColor="altBackground"
-        role="button"
         onPress={() => void communitiesListScreen.open({ type: 'all', autoFocusSearch: true })}
         testID="search-communities"
       >

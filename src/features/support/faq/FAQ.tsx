@@ -78,7 +78,6 @@ function QuestionRow({ question, answer, isInitiallyOpen, isLast }: Question & {
         hitSlop={{ bottom: 9 }}
         paddingRight={DefaultScrollViewPadding}
         onPress={() => setOpen(!isOpen)}
-        role="button"
         aria-expanded={isOpen}
       >
         <Title flex={1} lineHeight="compact">

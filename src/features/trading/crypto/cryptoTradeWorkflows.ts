@@ -1,6 +1,5 @@
 import type { PayloadAction } from '@reduxjs/toolkit';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { logException } from '@/core/analytics/crashReporter';
 import { type Workflow, createWorkflow } from '@/core/centralStore/createWorkflow';
 import { all, call, pause, put, race, select, underLoader } from '@/core/centralStore/effects';
 import { getGlobalLoader } from '@/core/centralStore/loaders';
@@ -36,6 +35,7 @@ import {
   selectReviewedOrder,
   selectWasOrderSent,
 } from '../ticket/orderMachine';
+import { runReporting } from '../ticket/runReporting';
 import { endOrder, reviewOrder, sendOrder } from '../ticket/sendOrder';
 import { getCheckedLimits, validateAmountLimitsForCryptoOrder, validateFundsForCryptoOrder } from './checkCryptoOrder';
 import { type CryptoOrderPayloadInfo, type CryptoTicket, enterEverything, getOrderPayload, getTargetPrice } from './cryptoTicket';
@@ -70,15 +70,6 @@ export function* onOpenCryptoTrade({ payload }: PayloadAction<OpenCryptoTrade>) 
   } finally {
     stopFollowing();
     onCryptoTradeScreenClosed();
-  }
-}
-
-/** What fails must not take the ticket with it. */
-function* runReporting(workflow: Workflow) {
-  try {
-    yield* workflow();
-  } catch (error) {
-    logException(error, { team: 'trading' });
   }
 }
 

@@ -56,7 +56,6 @@ export function TradingReviewOrder({ instrumentTicker, instrumentFullName, onClo
               top={10}
               padding={10}
               zIndex={1}
-              role="button"
               aria-label={translate('Accessibility.close')}
               testID="review-order-close"
               onPress={onClosePress}

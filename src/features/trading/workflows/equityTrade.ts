@@ -57,6 +57,7 @@ import { reviewEquityOrderScreen } from '../screens/reviewEquityOrderScreen';
 import { getCurrentData, getOrderLimits } from '../ticket/equityTicket';
 import { maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen } from '../ticket/lockedQuantities';
 import { selectOrderPhase, selectWasOrderSent } from '../ticket/orderMachine';
+import { runReporting } from '../ticket/runReporting';
 import { endOrder } from '../ticket/sendOrder';
 import { useGetWalletsCurrencyOptions } from '../walletsCurrencyOptions';
 import { keepReviewedCostsFresh, onCreateOrder, onReviewOrder } from './reviewEquityOrder';
@@ -137,15 +138,6 @@ export function* onOpen({ payload }: PayloadAction<OpenEquityTrade>) {
   } finally {
     stops.forEach((stop) => stop());
     close();
-  }
-}
-
-/** What fails must not take the ticket with it. */
-function* runReporting(workflow: Workflow) {
-  try {
-    yield* workflow();
-  } catch (error) {
-    logException(error, { team: 'trading' });
   }
 }
 

@@ -59,7 +59,6 @@ function CardPhotoItem({ side, isLocked }: { side: 'front' | 'back'; isLocked: b
           backgroundColor="altBackground"
           alignItems="center"
           justifyContent="center"
-          role="button"
           aria-label={label}
           disabled={isLocked}
           onPress={choose}
@@ -80,7 +79,6 @@ function CardPhotoItem({ side, isLocked }: { side: 'front' | 'back'; isLocked: b
             top={-10}
             right={-8}
             backgroundColor="mainBackground"
-            role="button"
             aria-label={t('label.remove-photo', { photo: label })}
             hitSlop={8}
             onPress={remove}

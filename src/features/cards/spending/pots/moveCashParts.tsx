@@ -97,7 +97,6 @@ export function HorizontalSwitchSeparator({ onSwitchPress, disabled }: { onSwitc
         backgroundColor="mainBackground"
         onPress={onSwitchPress}
         disabled={disabled}
-        role="button"
         aria-label={useTranslate()('spending-pots.turn-round')}
         testID="switch-button"
       />

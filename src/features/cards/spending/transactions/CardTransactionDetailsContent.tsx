@@ -195,7 +195,7 @@ function Place({ address }: { address: string }) {
         />
       </CoreView>
       <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12}>
-        <CoreView flex={1} onPress={openActions} role="button" testID="merchant-address">
+        <CoreView flex={1} onPress={openActions} testID="merchant-address">
           <CoreText.DescriptionLight plain lineHeight="compact">
             {address}
           </CoreText.DescriptionLight>
