@@ -115,10 +115,11 @@ async function showFlyout<P extends object>(
 
   return new Promise((resolve) => {
     const flyout = { id, close: () => {} };
-    let isShown = false;
+    let shownId: string | undefined;
     let answer: unknown;
     const close = (given?: unknown) => {
-      // A press hands over its event.
+      // A busy phone still takes presses on what closes; and a press hands over its event.
+      if (useLayersStore.getState().layersById[shownId ?? '']?.isClosing) return;
       answer = given instanceof Object && 'nativeEvent' in given ? undefined : given;
       flyout.close();
     };
@@ -138,7 +139,7 @@ async function showFlyout<P extends object>(
       },
       ...(layerDescriptor as object),
       onAdded(layerId) {
-        isShown = true;
+        shownId = layerId;
         const { type } = resolveFlyoutPresentation(registration.layout, getWindowDimensions(), options.anchor !== undefined);
         // Else the keyboard of whatever was typed beneath covers it.
         if (!shouldAvoidKeyboard && (type !== 'anchored' || isKeyboardVisible())) dismissKeyboard();
@@ -150,7 +151,7 @@ async function showFlyout<P extends object>(
       },
       onRemoved() {
         openFlyouts.delete(flyout);
-        if (!isShown) return resolve(false);
+        if (!shownId) return resolve(false);
         options.onWillClose?.();
         // Once its content has gone too.
         queueMicrotask(() => {

@@ -44,8 +44,7 @@ export function AlertLayerContent({
     const usable = buttons.filter(({ text, isDisabled }) => text && !isDisabled);
     // Others may merely look like the way out, which comes last.
     const button = usable.findLast(({ style }) => style === 'cancel') ?? (usable.length === 1 ? usable[0] : undefined);
-    if (androidCloseOnBackPress === false) return true;
-    if (button) press(button, layerId);
+    if (button && androidCloseOnBackPress !== false) press(button, layerId);
     else if (androidCloseOnBackPress) close();
     return true;
   });
