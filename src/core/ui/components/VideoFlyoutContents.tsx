@@ -22,13 +22,12 @@ const PADDING = 20;
 
 export function VideoPreviewFlyoutContent({ videoId, close }: FlyoutContentProps<VideoPreviewFlyoutParams>) {
   const translate = useTranslate();
-  const insets = useContainerSafeAreaInsets();
   const { width } = useContainerDimensions();
   const { data } = useGetYouTubeVideo({ query: { part: 'snippet', id: videoId } });
   return (
     <>
       <TavoHeader variant="flyout" title={translate('extended-hours.flyout.video.button')} onClose={() => close()} />
-      <CoreView alignItems="center" paddingHorizontal={PADDING} paddingBottom={getFooterBottomOffset(insets)}>
+      <CoreView alignItems="center" paddingHorizontal={PADDING} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}>
         <VideoContent
           videoId={videoId}
           thumbnailUrl={getVideoThumbnailUrl(data?.items[0]?.snippet.thumbnails)}
@@ -55,7 +54,7 @@ export function VideoContentWithProgressTracker({ video: { snippet }, ...props }
           title: translate('open-youtube.alert.watch-time-record.message'),
           buttons: [
             { text: translate('UIControls.continue'), style: 'cancel', onPress: () => void openYouTubeVideo(videoId) },
-            { text: translate('UIControls.back') },
+            { text: translate('UIControls.back'), style: 'cancel' },
           ],
         })
       }
@@ -71,7 +70,6 @@ export function VideoPreviewWithProgressFlyoutContent({
   onProgressChange,
   close,
 }: FlyoutContentProps<VideoProgressFlyoutParams>) {
-  const insets = useContainerSafeAreaInsets();
   const { width } = useContainerDimensions();
   const first = useRef(progress).current;
   const [current, setCurrent] = useState(progress);
@@ -80,7 +78,7 @@ export function VideoPreviewWithProgressFlyoutContent({
   return (
     <>
       <TavoHeader variant="flyout" title={video.snippet.title} onClose={() => close()} />
-      <CoreView paddingHorizontal={PADDING} paddingBottom={insets.bottom + PADDING}>
+      <CoreView paddingHorizontal={PADDING} paddingBottom={useContainerSafeAreaInsets().bottom + PADDING}>
         <VideoContentWithProgressTracker
           video={video}
           initialProgress={first}
