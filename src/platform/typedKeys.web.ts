@@ -1,8 +1,11 @@
 import type * as phone from './typedKeys';
 
-function listenToKeys(listener: (key: string, event: KeyboardEvent) => void) {
+/** What is typed into a field of its own isn't meant for the screen's keys. */
+const isForField = ({ target }: Event) => target instanceof HTMLElement && target.matches('input, textarea, select, [contenteditable]');
+
+function listenToKeys(listener: (key: string) => void) {
   const onKeyDown = (event: KeyboardEvent) => {
-    if (!event.ctrlKey && !event.metaKey && !event.altKey) listener(event.key, event);
+    if (!event.ctrlKey && !event.metaKey && !event.altKey && !isForField(event)) listener(event.key);
   };
   window.addEventListener('keydown', onKeyDown);
   return () => window.removeEventListener('keydown', onKeyDown);
@@ -14,12 +17,8 @@ export const listenToTypedDigits: typeof phone.listenToTypedDigits = (listener) 
     if (key === 'Backspace') listener('delete');
   });
 
-/** What is typed into a field of its own isn't meant for the screen's amount. */
-const isForField = ({ target }: Event) => target instanceof HTMLElement && target.matches('input, textarea, select, [contenteditable]');
-
 export const listenToTypedAmount: typeof phone.listenToTypedAmount = (listener) => {
-  const stopKeys = listenToKeys((key, event) => {
-    if (isForField(event)) return;
+  const stopKeys = listenToKeys((key) => {
     if (/^[\d.,]$/.test(key)) listener(key);
     if (key === 'Backspace') listener('delete');
   });

@@ -24,12 +24,11 @@ type Props = Pick<
 
 /** The last thing of a screen, clear of the device's bottom edge. */
 export const Footer = memo(function Footer({ docked, paddingHorizontal = 20, ...props }: Props) {
-  const insets = useContainerSafeAreaInsets();
   return (
     <CoreView
       {...props}
       paddingHorizontal={paddingHorizontal}
-      paddingBottom={getFooterBottomOffset(insets)}
+      paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}
       {...(docked && { position: 'absolute', bottom: 0, left: 0, right: 0 })}
     />
   );

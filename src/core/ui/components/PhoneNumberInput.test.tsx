@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
+import { addLayer } from '@/core/layout/layers';
 import { PhoneNumberInput } from './PhoneNumberInput';
 
 const long = `+${'1'.repeat(19)}`;
@@ -43,4 +44,15 @@ test.each([
 ])('%s is shown as %s', (phoneNumber, text) => {
   render(<PhoneNumberInput phoneNumber={phoneNumber} onChange={() => {}} />);
   expect(screen.getByTestId('phone-number').textContent).toBe(text);
+});
+
+test('nothing is typed under an alert', () => {
+  const onChange = jest.fn();
+  render(<PhoneNumberInput phoneNumber="+44" onChange={onChange} />);
+  const close = addLayer({ component: () => null });
+  fireEvent.keyDown(window, { key: '7' });
+  expect(onChange).not.toHaveBeenCalled();
+  close();
+  fireEvent.keyDown(window, { key: '7' });
+  expect(onChange).toHaveBeenCalledWith('+447');
 });

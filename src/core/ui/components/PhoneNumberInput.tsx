@@ -1,12 +1,12 @@
 import { AsYouType } from 'libphonenumber-js/min';
 import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
-import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useEventCallback } from '@/core/util/hooks';
 import { listenToTypedDigits } from '@/platform/typedKeys';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { Numpad, getKeylockHeight, getNumpadHeights } from '../numpad/Numpad';
 import type { NumpadKeyValue } from '../numpad/NumpadButton';
+import { useTypedKeys } from '../numpad/useTypedKeys';
 
 type Props = {
   /** In international form: "+" and digits. */
@@ -36,7 +36,7 @@ export function PhoneNumberInput({ phoneNumber, onChange }: Props) {
     if (key !== 'delete') return void (phoneNumber.length < MAX_LENGTH && onChange(phoneNumber + key));
     if (!isEmpty) onChange(phoneNumber.slice(0, -1));
   });
-  useFocusEffect(() => listenToTypedDigits(press));
+  useTypedKeys(listenToTypedDigits, press);
   return (
     <CoreView flex={1} alignItems="center">
       <CoreText.Heading

@@ -22,9 +22,8 @@ export function PresentationFlyoutContent({
   tertiaryButton,
   ...bottomActionsProps
 }: FlyoutContentProps<PresentationFlyoutProps>) {
-  const isSheet = useFlyoutPresentationStyle() === 'flyout';
   return (
-    <CoreView marginTop={isSheet ? -20 : 0}>
+    <CoreView marginTop={useFlyoutPresentationStyle() === 'flyout' ? -20 : 0}>
       <PresentationView ImageComponent={ImageComponent} title={title} subtitle={subtitle} />
       <FlyoutFooterPortal>
         <BottomActions

@@ -1,11 +1,11 @@
 import type { RefObject } from 'react';
-import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useEventCallback } from '@/core/util/hooks';
 import { listenToTypedAmount } from '@/platform/typedKeys';
 import type { AmountInputHandle } from '../inputs/AmountInput';
 import { DecimalSeparatorKey } from './DecimalSeparatorKey';
 import { Numpad, type NumpadProps } from './Numpad';
 import type { NumpadKeyValue } from './NumpadButton';
+import { useTypedKeys } from './useTypedKeys';
 
 type Props<Suggested> = Omit<NumpadProps<Suggested>, 'mode' | 'onPress' | 'onLongPress'> & {
   inputRef: RefObject<AmountInputHandle | null>;
@@ -16,7 +16,7 @@ export function AmountNumpad<Suggested>({ inputRef, ...props }: Props<Suggested>
   const press = useEventCallback((key: NumpadKeyValue) =>
     key === 'delete' ? inputRef.current?.backspace() : inputRef.current?.append(String(key)),
   );
-  useFocusEffect(() => listenToTypedAmount(press));
+  useTypedKeys(listenToTypedAmount, press);
   return (
     <Numpad
       mode="keyboard"

@@ -1,6 +1,5 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { useContainerDimensions } from '@/core/layout/container';
-import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
@@ -9,6 +8,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Numpad, getKeylockHeight } from '@/core/ui/numpad/Numpad';
 import type { CustomKeyComponent, NumpadKeyValue } from '@/core/ui/numpad/NumpadButton';
+import { useTypedKeys } from '@/core/ui/numpad/useTypedKeys';
 import { useColors } from '@/core/ui/theme';
 import { useAnnouncement } from '@/core/ui/useAnnouncement';
 import { useEventCallback } from '@/core/util/hooks';
@@ -80,7 +80,7 @@ export function PasscodePrompt({ title, digits, hint, onPasscodeEntered, CustomK
     }
     isChecking.current = false;
   });
-  useFocusEffect(() => listenToTypedDigits(onKey));
+  useTypedKeys(listenToTypedDigits, onKey);
 
   return (
     <CoreScrollView contentContainerStyle={{ flexGrow: 1 }} bounces={false}>

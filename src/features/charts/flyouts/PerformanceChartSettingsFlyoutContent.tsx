@@ -14,7 +14,6 @@ type Props = { chartId: string | number; sourceUI: string; close: () => void };
 
 export function PerformanceChartSettingsFlyoutContent({ chartId, sourceUI, close }: Props) {
   const translate = useTranslate();
-  const insets = useContainerSafeAreaInsets();
   const [settings, set] = usePerformanceChartSettingsState(chartId);
   const initial = useOnce(settings);
   const report = useEventCallback(() => {
@@ -24,7 +23,7 @@ export function PerformanceChartSettingsFlyoutContent({ chartId, sourceUI, close
   });
   useEffect(() => report, [report]);
   return (
-    <CoreView paddingBottom={getFooterBottomOffset(insets)}>
+    <CoreView paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}>
       <TavoHeader variant="flyout" title={translate('label.chart-settings')} onClose={close} />
       {PerformanceChartSettingsOrder.map((key) => (
         <ListItem.Master

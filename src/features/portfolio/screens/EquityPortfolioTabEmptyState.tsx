@@ -33,10 +33,8 @@ export function useShouldDisplayInterestOnCashPromo(): boolean {
 }
 
 /** For an Invest, ISA or pension account that can't trade yet. */
-export function EquityPortfolioTabEmptyState() {
-  const hasReadyMadePies = useAreInstitutionalPiesEnabled();
-  return hasReadyMadePies ? <SuggestedPiesState /> : <DisabledInstitutionalPiesState />;
-}
+export const EquityPortfolioTabEmptyState = () =>
+  useAreInstitutionalPiesEnabled() ? <SuggestedPiesState /> : <DisabledInstitutionalPiesState />;
 
 function SuggestedPiesState() {
   const { AnimatedHeaderSeparator, onScrollUpdateAnimatedHeaderSeparator } = useAnimatedHeaderSeparator();
@@ -59,7 +57,6 @@ function SuggestedPiesState() {
 /** Where no ready-made pies are offered. */
 function DisabledInstitutionalPiesState() {
   const text = useTranslate();
-  const insets = useContainerSafeAreaInsets();
   const { AnimatedHeaderSeparator, onScrollUpdateAnimatedHeaderSeparator } = useAnimatedHeaderSeparator();
   const [transfersHeight, setTransfersHeight] = useState(0);
   const scrollView = useRef(null);
@@ -102,7 +99,7 @@ function DisabledInstitutionalPiesState() {
             promos={promos}
             title={text('Portfolio.empty')}
             containerOffsetTop={transfersHeight}
-            marginBottom={getFooterBottomOffset(insets)}
+            marginBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}
           />
         </CoreView>
       </CoreScrollView>
