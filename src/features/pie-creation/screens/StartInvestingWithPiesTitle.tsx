@@ -9,8 +9,8 @@ export function StartInvestingWithPiesTitle({ useScreenContext }: ScreenProps<{}
   const [{ headerOpacity }] = useScreenContext();
   const style = useAnimatedStyle(() => ({ opacity: headerOpacity?.value ?? 0 }), [headerOpacity]);
   return (
-    <Animated.View style={style}>
-      <ScreenHeaderDefaultTitleText numberOfLines={1}>{translate('start-investing-with-pies.title')}</ScreenHeaderDefaultTitleText>
+    <Animated.View aria-hidden style={style}>
+      <ScreenHeaderDefaultTitleText textAlign="center">{translate('start-investing-with-pies.title')}</ScreenHeaderDefaultTitleText>
     </Animated.View>
   );
 }
