@@ -131,6 +131,8 @@ function collectDue(service: Service): void {
 /** Other terms, or another method. What it missed is collected at once. */
 export function changeCollecting(service: Service, payment: Collected, terms: Partial<Terms>): void {
   const today = getToday(service);
+  // A day of the month says nothing of weeks, nor the other way round.
+  if (terms.paymentPeriodicity) for (const day of ['executionDayOfWeek', 'executionDayOfMonth']) Reflect.deleteProperty(payment, day);
   Object.assign(payment, terms);
   const hadFailed = payment.error !== undefined && !getIsWaiting(payment);
   if (hadFailed) payment.notBefore = addDays(today, 1);

@@ -44,11 +44,11 @@ const readPaidIn = async () => {
   return getAccountCash()!.netDeposit!;
 };
 
-/** As a card agrees to it, on the day of today; answers its id. */
-async function setUp(amount: number): Promise<RecurringPaymentId> {
+/** As a card agrees to it, on today’s day unless told otherwise; answers its id. */
+async function setUp(amount: number, executionDayOfMonth = today): Promise<RecurringPaymentId> {
   await useAdyenSubmitRecurring.execute({
     body: {
-      paymentDetails: { amount, periodicity: 'MONTH', executionDayOfMonth: today },
+      paymentDetails: { amount, periodicity: 'MONTH', executionDayOfMonth },
       selectedRecurringDetailReference: 'card-4242',
     },
   });
@@ -88,6 +88,14 @@ test('who changes a payment on its day isn’t charged again, nor told so', asyn
   const terms = { amount: 60, currency: 'GBP', periodicity: 'MONTH', executionDayOfMonth: today } as const;
   await useUpdateRecurringPayment.execute({ path: { id }, body: { ...terms, paymentMethodId: 'card-4242', paymentProviderId: 1 } });
   expect((await readPaidIn()) - before).toBeCloseTo(40, 2);
+});
+
+test('a monthly payment that becomes a daily one is made from today on', async () => {
+  const id = await setUp(20, getCalendarDateParts(addDays(getToday(), 2)).day);
+  const before = await readPaidIn();
+  const body = { amount: 20, currency: 'GBP', periodicity: 'DAY', paymentMethodId: 'card-4242', paymentProviderId: 1 } as const;
+  expect(await useUpdateRecurringPayment.execute({ path: { id }, body })).toMatchObject({ ok: true });
+  expect((await readPaidIn()) - before).toBeCloseTo(20, 2);
 });
 
 test('a payment with pence is on display to the penny', async () => {
