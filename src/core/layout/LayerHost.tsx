@@ -1,4 +1,4 @@
-import { createContext, memo, useContext, useEffect, useMemo, useRef, useState } from 'react';
+import { memo, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View, type ViewInstance } from 'react-native';
 import Animated, { Easing, cancelAnimation, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useColors } from '@/core/ui/theme';
@@ -10,6 +10,7 @@ import { BlurableContent } from '@/platform/screenBlur';
 import { TouchShield } from './drawing/TouchShield';
 import {
   type Layer,
+  LayerIdContext,
   type LayerProps,
   ROOT_LAYER_ID,
   SECURE_MASK_LAYER_ID,
@@ -25,7 +26,6 @@ import { useKeepPhoneUpright } from './orientation';
 import { type FocusSource, FocusSourceProvider } from './screenFocus';
 import { announceTouch } from './touches';
 
-export const LayerIdContext = createContext<string | null>(null);
 export const useLayerId = (): string | null => useContext(LayerIdContext);
 
 export function useIsTopmostLayer(): boolean {

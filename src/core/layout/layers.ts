@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, createContext } from 'react';
 import type { SharedValue, WithTimingConfig } from 'react-native-reanimated';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import type { Palette } from '@/core/ui/palettes';
@@ -91,6 +91,8 @@ export type Layer = Omit<LayerDescriptor, 'component' | 'zIndex' | 'priority'> &
 };
 
 export const ROOT_LAYER_ID = 'root';
+/** In which layer something is drawn. */
+export const LayerIdContext = createContext<string | null>(null);
 export const LAYER_ANIMATION_DURATION = 250;
 
 type LayersStore = { layersById: Record<string, Layer>; layerIdsByZIndex: Record<LayerZIndex, string[]> };

@@ -1,5 +1,6 @@
-import { useRef } from 'react';
+import { useContext, useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
+import { LayerIdContext, useLayersStore } from '@/core/layout/layers';
 import { useEventCallback } from '@/core/util/hooks';
 import { reportError } from '@/core/util/reportError';
 import { coverUnlessAnswered } from '@/core/util/unansweredPresses';
@@ -37,11 +38,14 @@ export function usePressAction(
   look?: string,
 ): { isLoading: boolean; press: (event: GestureResponderEvent) => void } {
   const lastPressAt = useRef(-Infinity);
+  const layerId = useContext(LayerIdContext) ?? '';
   const getLook = useEventCallback(() => look);
   const press = useEventCallback((event: GestureResponderEvent) => {
     const now = performance.now();
     if (!action || now - lastPressAt.current < debounceDuration) return;
     if (typeof action !== 'function' && action.isLoading) return;
+    // A busy phone still takes presses on what closes.
+    if (useLayersStore.getState().layersById[layerId]?.isClosing) return;
     lastPressAt.current = now;
     runPress(() => (typeof action === 'function' ? action(event) : 'toggle' in action ? action.toggle(event) : action.open()), getLook);
   });

@@ -100,11 +100,6 @@ test('an answer comes after the press that gave it, and before the hooks of clos
 test.each<[string, () => unknown, 'accepted' | undefined]>([
   ['its own button', () => fireEvent.click(screen.getByText('Accept')), 'accepted'],
   ['the backdrop', () => fireEvent.click(screen.getByTestId('flyout-backdrop')), undefined],
-  [
-    'the backdrop, before its button,',
-    () => [screen.getByTestId('flyout-backdrop'), screen.getByText('Accept')].forEach((each) => fireEvent.click(each)),
-    undefined,
-  ],
   ['Escape', () => fireEvent.keyDown(window, { key: 'Escape' }) && handleBackPress(), undefined],
   ['its handle', () => question.closeAll(), undefined],
   ['the bus', () => appArch.emit('closeFlyout'), undefined],

@@ -115,11 +115,10 @@ async function showFlyout<P extends object>(
 
   return new Promise((resolve) => {
     const flyout = { id, close: () => {} };
-    let shownId: string | undefined;
+    let isShown = false;
     let answer: unknown;
     const close = (given?: unknown) => {
-      // A busy phone still takes presses on what closes; and a press hands over its event.
-      if (useLayersStore.getState().layersById[shownId ?? '']?.isClosing) return;
+      // A press hands over its event.
       answer = given instanceof Object && 'nativeEvent' in given ? undefined : given;
       flyout.close();
     };
@@ -139,7 +138,7 @@ async function showFlyout<P extends object>(
       },
       ...(layerDescriptor as object),
       onAdded(layerId) {
-        shownId = layerId;
+        isShown = true;
         const { type } = resolveFlyoutPresentation(registration.layout, getWindowDimensions(), options.anchor !== undefined);
         // Else the keyboard of whatever was typed beneath covers it.
         if (!shouldAvoidKeyboard && (type !== 'anchored' || isKeyboardVisible())) dismissKeyboard();
@@ -151,7 +150,7 @@ async function showFlyout<P extends object>(
       },
       onRemoved() {
         openFlyouts.delete(flyout);
-        if (!shownId) return resolve(false);
+        if (!isShown) return resolve(false);
         options.onWillClose?.();
         // Once its content has gone too.
         queueMicrotask(() => {

@@ -3,7 +3,7 @@ import { ScrollView } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBackPressHandler } from '@/core/layout/backPress';
-import { type LayerProps, getIsTopmostLayer } from '@/core/layout/layers';
+import type { LayerProps } from '@/core/layout/layers';
 import { useWindowDimensions, useWindowSafeAreaInsets } from '@/core/layout/windowMetrics';
 import { getWindowSupportsTabletLayout } from '@/core/layout/windowThresholds';
 import { appArch } from '@/core/util/appArch';
@@ -20,7 +20,7 @@ import type { ActionSheetOptions } from './openActionSheet';
 type Props = { options: ActionSheetOptions; choose: (index: number) => void };
 
 /** The options in one card, and the one that cancels in another, nearest to the thumb. */
-export function ActionSheet({ options, choose, close, layerId, maskOpacity }: Props & LayerProps) {
+export function ActionSheet({ options, choose, close, maskOpacity }: Props & LayerProps) {
   const { title, message, cancelButtonIndex } = options;
   const theme = useTheme();
   const translate = useTranslate();
@@ -29,8 +29,7 @@ export function ActionSheet({ options, choose, close, layerId, maskOpacity }: Pr
   const isWide = getWindowSupportsTabletLayout(window);
 
   const closeWith = useEventCallback((index: number) => {
-    // A busy phone still takes presses on what closes.
-    if (getIsTopmostLayer(layerId)) choose(index);
+    choose(index);
     close();
   });
   useArchListener(appArch, 'closeAllActionSheets', () => close());

@@ -3,7 +3,7 @@ import { ScrollView } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBackPressHandler } from '@/core/layout/backPress';
-import { type LayerProps, closeLayer, getIsTopmostLayer } from '@/core/layout/layers';
+import type { LayerProps } from '@/core/layout/layers';
 import { useWindowDimensions, useWindowSafeAreaInsets } from '@/core/layout/windowMetrics';
 import { useOnce } from '@/core/util/hooks';
 import { CoreButton } from '../CoreButton';
@@ -27,7 +27,6 @@ export function AlertLayerContent({
   forceVerticalButtons,
   androidCloseOnBackPress,
   close,
-  layerId,
   maskOpacity,
 }: AlertProps & LayerProps) {
   const theme = useTheme();
@@ -35,6 +34,7 @@ export function AlertLayerContent({
   const window = useWindowDimensions();
   const insets = useWindowSafeAreaInsets();
   const buttons = givenButtons ?? [{ text: translate('UIControls.OK') }];
+  const closeAlert = () => close();
   const messageId = useId();
   const message = useMessage();
   const words = [title, message].flatMap((text) => (text ? writeWithoutMarkup(text) : []));
@@ -44,7 +44,8 @@ export function AlertLayerContent({
     const usable = buttons.filter(({ text, isDisabled }) => text && !isDisabled);
     // Others may merely look like the way out, which comes last.
     const button = usable.findLast(({ style }) => style === 'cancel') ?? (usable.length === 1 ? usable[0] : undefined);
-    if (button && androidCloseOnBackPress !== false) press(button, layerId);
+    if (androidCloseOnBackPress === false) return true;
+    if (button) press(button, closeAlert);
     else if (androidCloseOnBackPress) close();
     return true;
   });
@@ -92,37 +93,35 @@ export function AlertLayerContent({
             </CoreText.DescriptionRegular>
           ) : null}
         </ScrollView>
-        <AlertButtons buttons={buttons} forceVerticalButtons={forceVerticalButtons} layerId={layerId} />
+        <AlertButtons buttons={buttons} forceVerticalButtons={forceVerticalButtons} closeAlert={closeAlert} />
       </Animated.View>
     </CoreView>
   );
 }
 
 /** The alert doesn't wait for what the press starts. */
-function press({ onPress, closeAlertOnPress = true }: AlertButtonConfig, layerId: string): void {
-  // A busy phone still takes presses on what closes.
-  if (!getIsTopmostLayer(layerId)) return;
+function press({ onPress, closeAlertOnPress = true }: AlertButtonConfig, closeAlert: () => void): void {
   if (onPress) runPress(onPress);
-  if (closeAlertOnPress) closeLayer(layerId);
+  if (closeAlertOnPress) closeAlert();
 }
 
-type ButtonsProps = { buttons: readonly AlertButtonConfig[]; forceVerticalButtons?: boolean; layerId: string };
+type ButtonsProps = { buttons: readonly AlertButtonConfig[]; forceVerticalButtons?: boolean; closeAlert: () => void };
 
-export function AlertButtons({ buttons, forceVerticalButtons, layerId }: ButtonsProps) {
+export function AlertButtons({ buttons, forceVerticalButtons, closeAlert }: ButtonsProps) {
   if (buttons.length === 0) return null;
   const isVertical = forceVerticalButtons || buttons.length !== 2;
   return (
     <CoreView flexDirection={isVertical ? 'column' : 'row'} flexWrap={isVertical ? 'nowrap' : 'wrap'} gap={10}>
       {buttons.map((button, index) => (
         <CoreView key={index} flexGrow={1} minWidth={145}>
-          <AlertButton button={button} index={index} layerId={layerId} />
+          <AlertButton button={button} index={index} closeAlert={closeAlert} />
         </CoreView>
       ))}
     </CoreView>
   );
 }
 
-export function AlertButton({ button, index, layerId }: { button: AlertButtonConfig; index: number; layerId: string }) {
+export function AlertButton({ button, index, closeAlert }: { button: AlertButtonConfig; index: number; closeAlert: () => void }) {
   const { negative } = useTheme().colors;
   const { text, style = 'default', isDisabled } = button;
   if (!text) return null;
@@ -133,7 +132,7 @@ export function AlertButton({ button, index, layerId }: { button: AlertButtonCon
       hug={false}
       disabled={isDisabled}
       testID={`modal-alert-button-${index}`}
-      onPress={() => press(button, layerId)}
+      onPress={() => press(button, closeAlert)}
       {...(style === 'destructive' && { textColor: negative })}
     />
   );
