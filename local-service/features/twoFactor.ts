@@ -91,6 +91,10 @@ const tell = (service: Service, customer: Customer, info: Partial<CustomerDevice
     ...info,
   });
 
+/** Those that can show a code to who asks. */
+const getOtherDevices = (customer: Customer, headers: IncomingHttpHeaders) =>
+  [...getSecurity(customer).devices.values()].filter(({ id }) => id !== getDeviceId(headers));
+
 /** Refuses until the second factor is there. Trusted devices get the code to show. */
 function demandSecondFactor(service: Service, customer: Customer, headers: IncomingHttpHeaders): Refusal {
   const security = getSecurity(customer);
@@ -104,7 +108,7 @@ function demandSecondFactor(service: Service, customer: Customer, headers: Incom
     context: {
       authenticationType: method,
       isSelfieVerificationAllowed: true,
-      devices: [...security.devices.values()],
+      devices: getOtherDevices(customer, headers),
       verificationProvider: provider,
     },
   } satisfies z.input<typeof TwoFactorAuthErrorSchema>);
@@ -163,7 +167,10 @@ export const noteFactorOfLogIn = (session: Session): void => void loggedInWithFa
 
 /** For a request of somebody who is logged in: refuses until their session has given the second factor. */
 export function checkSecondFactor(service: Service, { customer, session, headers }: SessionRequest): void {
-  if (customer.secondFactor && !proven.has(session)) throw demandSecondFactor(service, customer, headers);
+  if (!customer.secondFactor || proven.has(session)) return;
+  // The only device that could show the code is the one that would ask for it.
+  const isOnlyDevice = getSecurity(customer).devices.get(getDeviceId(headers))?.trusted && getOtherDevices(customer, headers).length === 0;
+  if (customer.secondFactor.method === 'otp' || !isOnlyDevice) throw demandSecondFactor(service, customer, headers);
 }
 
 export function answerTwoFactor(service: Service): void {
