@@ -1,5 +1,4 @@
 import { useCallback } from 'react';
-import { Platform } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
@@ -32,8 +31,7 @@ export function DepositMethodItem({ depositMethod, onPress, loading, feeText, ha
   return (
     <Row
       title={formatName(depositMethod)}
-      // The last digits are what the customer knows an account by. A browser cuts nothing but the end.
-      titleNumberOfLines={isTextLarge || Platform.OS === 'web' ? undefined : 1}
+      titleNumberOfLines={isTextLarge ? undefined : 1}
       titleEllipsizeMode="middle"
       markup="description"
       description={

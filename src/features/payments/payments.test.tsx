@@ -11,6 +11,7 @@ import { calculateDepositFee } from './depositFees';
 import { useDepositRestrictionsCheck } from './depositRestrictions';
 import { getPaymentStepRanges } from './getPaymentStepRanges';
 import { payIn } from './payIn';
+import { PaymentMethodDetails } from './PaymentMethodDetails';
 import { AdyenPaymentResponseSchema, isAdyenPaymentActionResponse } from './paymentResponses';
 import { executeStoredCardDeposit } from './paymentWorkers';
 import { showPieInitialDepositFeeFlyout } from './pieInitialDepositFeeFlyout';
@@ -21,6 +22,12 @@ import { sortCurrencies, useDepositMethodsGrouping } from './useDepositMethodsGr
 
 const session = setUpSession({ features: [payments] });
 const press = () => pressWithoutIntent(() => true);
+
+test('a browser shows the last digits of an account’s number as well', async () => {
+  const name = 'GB29HBRW60161331926819';
+  renderInApp(<PaymentMethodDetails paymentMethodType="INSTANT_BANKING" paymentMethodName={name} />);
+  expect(getComputedStyle(await screen.findByText(name)).textOverflow).not.toBe('ellipsis');
+});
 
 test.each([
   [1000, { threshold: 2000, used: 1500, fee: 0.007 }, 3.5],
