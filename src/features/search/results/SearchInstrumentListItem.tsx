@@ -1,5 +1,4 @@
 import { memo } from 'react';
-import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import { useInstrumentPrice } from '@/core/socket/quotes';
 import { AvatarBorderRadius } from '@/core/ui/Avatar';
@@ -8,21 +7,13 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import type { Converter } from '@/core/ui/markup/Componentify';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { filterFalsy, range } from '@/core/util/collections';
-import { useExchangeForInstrument } from '@/features/instruments/exchangesSlice';
+import { range } from '@/core/util/collections';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { extractInstrumentUsesWebSocketDeviation } from '@/features/instruments/instrumentFacts';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { getInstrumentTypeName } from '@/features/instruments/instrumentTexts';
+import { useInstrumentSummaryLine } from '@/features/instruments/instrumentSummaryLine';
 import { WatchlistInstrumentTileDeviation, WatchlistInstrumentTilePrice } from '@/features/watchlists/WatchlistInstrumentTilePrice';
-import {
-  getInstrumentSummaryMarketShortName,
-  shouldDisplayInstrumentSummaryDescription,
-  shouldDisplayInstrumentSummaryExchange,
-  shouldDisplayInstrumentSummaryShortName,
-  shouldDisplayInstrumentSummaryTypeName,
-} from './instrumentSummaryParts';
 
 export const SearchInstrumentListItemPresets = { Padding: 15, Height: 70, AvatarSize: 40, BorderRadius: 20, PriceMinWidth: 71 } as const;
 
@@ -50,21 +41,6 @@ export const SearchInstrumentListItemDeviation = {
   ),
 };
 
-function useSummary(instrument: Instrument | undefined): string {
-  const translate = useTranslate();
-  const exchange = useExchangeForInstrument(instrument);
-  if (!instrument) return '';
-  const { type, category, shortName, description } = instrument;
-  return filterFalsy([
-    shouldDisplayInstrumentSummaryShortName(type) && shortName,
-    shouldDisplayInstrumentSummaryDescription(type) && description,
-    shouldDisplayInstrumentSummaryExchange(type, category) &&
-      exchange &&
-      getInstrumentSummaryMarketShortName(exchange.localizationKey, exchange.readableCaption, translate, category),
-    shouldDisplayInstrumentSummaryTypeName(type, category) && getInstrumentTypeName(type, translate, category),
-  ]).join(' · ');
-}
-
 type Props = {
   ticker: string;
   /** In place of the catalogue's name: with marks of what a query has matched, which the converters draw. */
@@ -78,7 +54,7 @@ type Props = {
 export const SearchInstrumentListItem = memo(function SearchInstrumentListItem({ ticker, name, converters, onPress, testID }: Props) {
   const instrument = useInstrument(ticker);
   const price = useInstrumentPrice(ticker);
-  const summary = useSummary(instrument);
+  const summary = useInstrumentSummaryLine(instrument);
   // It has no price to wait for.
   const isUntraded = price === undefined && instrument?.tradable === false;
   const height = useHeightWithText(SearchInstrumentListItemPresets.Height, 36);

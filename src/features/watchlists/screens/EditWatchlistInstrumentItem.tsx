@@ -10,7 +10,7 @@ import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { useExtendedInstrumentDescription } from '@/features/instruments/instrumentTexts';
+import { useInstrumentSummaryLine } from '@/features/instruments/instrumentSummaryLine';
 import { TileDragDecorator } from '../TileDragDecorator';
 import { removeInstrumentFromWatchlist } from '../watchlistActions';
 
@@ -34,7 +34,7 @@ function LiftedShadow() {
 export const EditWatchlistInstrumentItem = memo(function EditWatchlistInstrumentItem({ watchlistId, ticker, onMove }: Props) {
   const translate = useTranslate();
   const instrument = useInstrument(ticker);
-  const description = useExtendedInstrumentDescription(instrument);
+  const summary = useInstrumentSummaryLine(instrument);
   const height = useHeightWithText(ROW_HEIGHT, 40);
   if (!instrument) return null;
   const name = instrument.fullName;
@@ -64,7 +64,7 @@ export const EditWatchlistInstrumentItem = memo(function EditWatchlistInstrument
                 {name}
               </CoreText.ContentTitle>
               <CoreText.Caption plain lineHeight="compact" color="text2" numberOfLines={1}>
-                {description}
+                {summary}
               </CoreText.Caption>
             </CoreView>
           </CoreView>
