@@ -115,9 +115,10 @@ test('begins anew with a new session, though the connection of the old one still
 
 test('gives a service in trouble ever more time, until a connection has lasted', async () => {
   const settled = jest.fn();
-  const stopListening = socketLayerEvents.on('settled', settled);
   tell('setInTrouble', true);
   tell('drop');
+  await waitFor(() => expect(getWebSocketStatus()).toBe('connecting'));
+  const stopListening = socketLayerEvents.on('settled', settled);
   await delay(15_000);
   expect(messages.splice(0).length).toBeLessThan(6);
   expect(settled).not.toHaveBeenCalled();
