@@ -1,4 +1,4 @@
-// @ts-expect-error The types are those of phones, which have none; the browser's library has one.
+// @ts-expect-error The browser's library still has an `InteractionManager`. React Native, whose types count here, has dropped it.
 import { InteractionManager } from 'react-native';
 import type * as phone from './hurriedLists';
 

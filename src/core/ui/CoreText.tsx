@@ -138,7 +138,10 @@ export function CoreTextBase({
   if (getFontScale() >= LargeFontScale && !props.plain && !(monospacedDigits ?? outerMonospacedDigits) && props.numberOfLines !== 1)
     Object.assign(Platform.OS === 'web' ? style : rest, cutWords);
   // A browser cuts nothing but the end, by which the customer knows an account.
-  if (Platform.OS === 'web' && props.ellipsizeMode === 'middle') [rest.numberOfLines, style.wordBreak] = [undefined, 'break-word'];
+  if (Platform.OS === 'web' && props.ellipsizeMode === 'middle') {
+    rest.numberOfLines = undefined;
+    style.wordBreak = 'break-word';
+  }
   if (Platform.OS === 'web' && props.onTextLayout) rest.onLayout = countLines(props, style.lineHeight as number);
   // A browser's screen reader takes no other words for a mere text.
   if (Platform.OS === 'web' && props['aria-label']) rest.role ??= 'img';
