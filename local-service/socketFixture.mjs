@@ -11,6 +11,9 @@ const service = createSocketService(server, {
   },
 });
 
+// The test's clock hurries: by it the client would soon take a quiet connection for a dead one.
+service.io.engine.opts.pingTimeout = 5 * 60_000;
+
 const events = { incoming: { eqs: { schema: z.string() }, news: { schema: z.string() } } };
 const describeRoom = (prefix) => ({ prefix, events });
 
