@@ -1,7 +1,7 @@
 import { ask, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { useRunAfterInitialInteractions } from '@/core/layout/interactions';
 import { lazy } from '@/core/layout/lazy';
-import { getAccountTradingType } from '@/store/customer/customer';
+import { getAccountCurrencyCode, getAccountTradingType } from '@/store/customer/customer';
 
 export type SippDepositWarningParams = {
   onConfirm?: () => void;
@@ -16,7 +16,9 @@ export const sippDepositWarningFlyout = registerFlyout<SippDepositWarningParams,
   content: lazy(() => import('./flyouts/SippDepositWarningFlyoutContent').then((module) => module.SippDepositWarningFlyoutContent)),
 });
 
-export const confirmSippDeposit = async (amount?: number): Promise<boolean> => (await ask(sippDepositWarningFlyout, { amount })) === true;
+/** An amount of another currency can't be compared with what is left: the service converts it. */
+export const confirmSippDeposit = async (amount?: number, currency = getAccountCurrencyCode()): Promise<boolean> =>
+  (await ask(sippDepositWarningFlyout, { amount: currency === getAccountCurrencyCode() ? amount : undefined })) === true;
 
 /** Gives what asks whether money may go into the current account. For a transfer, which the customer makes elsewhere, it asks by itself. */
 export function useShowDepositWarning(kind: 'bank-transfer' | 'in-app'): (amount?: number) => Promise<boolean> {

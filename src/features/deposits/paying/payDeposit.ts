@@ -68,7 +68,7 @@ async function pay({ depositMethod, currency, amount, recurringInterval }: Depos
   const fee = await checkFee(depositMethod, deposit, isWanted);
   if (!fee.ok || !(await confirmRecurringLimit({ depositMethod, ...deposit }, isWanted)) || !isWanted()) return false;
   const allowed = await checkRestrictions(deposit, isWanted);
-  if (!allowed.ok || (isTradingTypeSipp(getAccountTradingType()) && !(await confirmSippDeposit(deposit.amount)))) return false;
+  if (!allowed.ok || (isTradingTypeSipp(getAccountTradingType()) && !(await confirmSippDeposit(amount, currency)))) return false;
 
   const sentAt = ServerTime.now();
   const outcome = await payIn({ depositMethod, ...deposit, declaration: allowed.data }, press);
