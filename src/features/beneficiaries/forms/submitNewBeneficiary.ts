@@ -34,14 +34,11 @@ async function submit(entity: AccountBeneficiaryEntity): Promise<AccountBenefici
     useUnansweredStore.setState({ idsBefore: undefined });
     return stored;
   };
-  // Sent once more, they might be stored twice.
-  if (idsThen) {
-    const earlier = await findStored(entity, idsThen);
-    if (!isCurrentSession(stamp)) return undefined;
-    if (!earlier.ok) return void earlier.error.handle();
-    if (earlier.data) return keep(earlier.data);
-  }
-  const result = await useSubmitAccountBeneficiary.execute({ body: entity });
+  // Sent once more as somebody new, they might be stored twice; without being sent, as they were before the customer corrected them.
+  const earlier = idsThen && (await findStored(entity, idsThen));
+  if (!isCurrentSession(stamp)) return undefined;
+  if (earlier?.ok === false) return void earlier.error.handle();
+  const result = await useSubmitAccountBeneficiary.execute({ body: { ...entity, id: earlier?.data?.id } });
   if (result.ok) return keep(result.data);
   if (!isCurrentCustomer(stamp)) return undefined;
   if (isOutcomeUnknown(result.error) && isCurrentSession(stamp)) {
