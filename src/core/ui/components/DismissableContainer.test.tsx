@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { ContainerProvider } from '@/core/layout/container';
 import { DismissableContainer, type DismissableContainerProps, useDismissableContainerContext } from './DismissableContainer';
 import { dismissContainerById, getIsContainerDismissedInLocalStorage, recoverContainerById } from './dismissals';
+import { PromosContainer } from './PromosContainer';
 
 const records: unknown[] = [];
 const onDidDismiss = jest.fn();
@@ -92,4 +94,17 @@ test('what can’t be dismissed stays', () => {
   show({ id: 'fixed', dismissible: false });
   press();
   expect([records, getIsContainerDismissedInLocalStorage('fixed')]).toEqual([[undefined], false]);
+});
+
+test('in a grid, the others make use of its place', async () => {
+  render(
+    <ContainerProvider value={{ width: 700, height: 300, insets: { top: 0, right: 0, bottom: 0, left: 0 } }}>
+      <PromosContainer promos={['first', 'second'].map((id) => ({ id, text: id }))} />
+    </ContainerProvider>,
+  );
+  const getWidth = () => getComputedStyle(screen.getByTestId('promo-second').parentElement!).width;
+  expect(getWidth()).toBe('320px');
+  act(() => void dismissContainerById('first'));
+  await settle();
+  expect([screen.queryByText('first'), getWidth()]).toEqual([null, '']);
 });
