@@ -5,6 +5,7 @@ Object.assign(tagManagerSettings, {
   scriptUrl: 'https://tags.example/loader.js',
   frameUrl: 'https://tags.example/frame.html',
   projectIds: { public: 'PUBLIC', internal: 'INTERNAL' },
+  consentCookie: { name: 'tracking_choice', accepted: 'tracking' },
 });
 
 const describe = (entry: unknown) =>
@@ -13,12 +14,12 @@ const describe = (entry: unknown) =>
     : (entry as { event?: string }).event;
 
 test.each([
-  ['www.zelvio.example', '', ['consent default'], undefined],
-  ['www.zelvio.example', 'cookie_consent=necessary%2Ctracking', ['consent default', 'consent update', 'gtm.js'], 'PUBLIC'],
+  ['www.zelvio.example', 'tracking_choice=necessary', ['consent default'], undefined],
+  ['www.zelvio.example', 'tracking_choice=necessary%2Ctracking', ['consent default', 'consent update', 'gtm.js'], 'PUBLIC'],
   ['notzelvio.example', '', ['consent default', 'consent update', 'gtm.js'], 'INTERNAL'],
 ])('on %s with %j the page says %j', (host, cookie, expected, id) => {
   jest.spyOn(console, 'log').mockImplementation(() => {});
-  document.cookie = cookie || 'cookie_consent=; Max-Age=0';
+  document.cookie = cookie || 'tracking_choice=; Max-Age=0';
   document.head.innerHTML = '';
   getDataLayer().length = 0;
   initGtm(host);

@@ -58,8 +58,8 @@ export const setUserProperties = (properties: Properties = {}): void => void get
 
 export function getAreTrackingCookiesEnabled(): boolean {
   const { name, accepted } = tagManagerSettings.consentCookie;
-  const value = document.cookie.split('; ').find((cookie) => cookie.startsWith(`${name}=`));
-  return decodeURIComponent(value ?? '').includes(accepted);
+  const cookie = document.cookie.split('; ').find((each) => each.startsWith(`${name}=`));
+  return decodeURIComponent(cookie?.slice(name.length) ?? '').includes(accepted);
 }
 
 /** The web build alone has one. On the public website it waits for the visitor's consent. */
