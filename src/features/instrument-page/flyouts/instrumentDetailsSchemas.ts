@@ -5,6 +5,3 @@ export type InstrumentDocument = z.infer<typeof InstrumentDocumentSchema>;
 
 /** @public */
 export const InstrumentInfoSectionSchema = z.enum(['about', 'keyFinancials', 'ratios', 'averageAnnualReturn', 'assetAllocation']);
-
-/** By ticker. @public */
-export const InstrumentsSellersPercentSchema = z.record(z.string(), z.number());
