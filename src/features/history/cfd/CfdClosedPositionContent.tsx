@@ -1,5 +1,4 @@
 import { createContext, useContext, useState } from 'react';
-import { useCfdHistoryCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -12,6 +11,7 @@ import { CfdHistoryContextProvider, useCfdHistoryContext } from './CfdHistoryCon
 import { CfdHistoryList } from './CfdHistoryList';
 import { CfdHistoryResultDetails } from './CfdHistoryResultDetails';
 import type { CfdClosedPositionParams } from './cfdHistoryScreens';
+import { useSizeFormatter } from './historyFormatters';
 import { FactsBox } from './KeyValueBox';
 import { useInstrumentTexts, useMomentFormatter } from './recordDetails';
 import { CfdHistoryDetailsHeader, FetchedRecord, RecordScroll } from './RecordFrame';
@@ -54,9 +54,9 @@ function Position(position: CfdHistoryPosition) {
   const { currency } = useCfdHistoryContext();
   const { formatPrice, formatRate } = useInstrumentTexts(code);
   const formatQuantity = useInstrumentQuantityWithUnitsFormatter(useInstrument(code));
-  const format = useCfdHistoryCurrencyFormatterWithBgnEurConversion('precision-2');
+  const formatValue = useSizeFormatter();
   const formatMoment = useMomentFormatter();
-  const size = quantity === undefined ? value !== undefined && format(value) : formatQuantity(quantity);
+  const size = quantity === undefined ? formatValue(value) : formatQuantity(quantity);
   return (
     <RecordScroll>
       <CfdHistoryDetailsHeader amount={position.resultAfterFxFeeAccountCurrency} currency={currency}>

@@ -13,6 +13,7 @@ import { type CfdHistoryTransaction, CfdHistoryTransactionsResponseSchema } from
 import { history } from '../registerHistory';
 import { CfdHistoryResultDetails } from './CfdHistoryResultDetails';
 import { CfdHistoryScreenContent } from './CfdHistoryScreenContent';
+import { cfdClosedPositionScreen } from './cfdHistoryScreens';
 import { historyKinds } from './historyKinds';
 import { TransactionDetails } from './recordDetails';
 import { getCfdHistoryTransactionDescription, getTransferTypeKey } from './transactionTexts';
@@ -162,6 +163,17 @@ test('a part of a result that can’t be read is listed all the same, and one of
   const { textContent } = screen.getAllByTestId('cfd-result-details')[0]!;
   expect(textContent).toContain(`${translate('cfd.history.taxes')}-`);
   expect(textContent).not.toContain(translate('cfd.result-breakdown.dividend-adjustments.title'));
+});
+
+test('a position’s size that can’t be read is no amount on its page either', async () => {
+  renderInApp(<></>);
+  cfdClosedPositionScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId('cfd-result-details')).toBeNull());
+  const answer = await useGetCfdHistoryPositions.endpoint.execute({ query: { page: 1, perPage: 1 } });
+  const position = { ...(answer.ok && answer.data.data[0]), quantity: undefined, value: NaN };
+  historyKinds.result.open!(position as never, { title: 'Odd', sourceUI: 'test', isShowingMigratedAccountData: false });
+  await screen.findByTestId('cfd-result-details');
+  expect(document.body.textContent).not.toContain('NaN');
 });
 
 test('who is taxed in Germany sees each tax, and what it was on', async () => {
