@@ -339,6 +339,19 @@ describe('a payment online', () => {
     await act(() => on3dsChallengeReceived(null));
   });
 
+  test('of a card that was only checked nobody hears that £0.00 was paid', async () => {
+    renderInApp(<></>);
+    await act(() => on3dsChallengeReceived(createChallenge({ acsTransactionId: 'check', type: 'CARD_VERIFICATION', amount: 0 })));
+    await press('3ds-confirm');
+    const answer = holdAnswer('/transactions/3ds');
+    fireEvent.click(await screen.findByText('Yes, that’s me'));
+    await answer.isHeld();
+    await act(() => on3dsChallengeReceived(createChallenge({ acsTransactionId: 'next' })));
+    answer.letThrough();
+    expect(await screen.findByText('It is too late to confirm your card')).toBeTruthy();
+    await act(() => on3dsChallengeReceived(null));
+  });
+
   test('withdrawn while the customer’s word is on its way, it goes once that was refused', async () => {
     renderInApp(<></>);
     await act(() => on3dsChallengeReceived(createChallenge({ acsTransactionId: 'refused' })));

@@ -49,6 +49,7 @@ const titles = {
 export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<{ challenge: Transaction3dsChallenge }>) {
   const t = useTranslate();
   const { acsTransactionId, amount, currencyCode, type, requiredBalances, cardLastFour, cardColor } = challenge;
+  const isVerification = type === 'CARD_VERIFICATION';
   const format = useCurrencyFormatter('precision-2', currencyCode);
   // Another account's pots and limits say nothing about what this card can spend.
   const isOfThisAccount = useGetCards({}).data?.some(({ lastFour }) => lastFour === cardLastFour) ?? false;
@@ -65,8 +66,8 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
     const opened = await openResult({ challenge, outcome }, { strategy: 'drill-or-abort', behaviour: 'replace-all' });
     if (opened.ok || !isCurrentCustomer(session)) return;
     // This screen has gone meanwhile: the payment was withdrawn, or another one waits for their word.
-    const { title, text } = challengeOutcomes[getChallengeDecision(acsTransactionId) ?? outcome];
-    showAlert({ title: t(title, { amount: format(amount) }), message: t(text) });
+    const { title, ofCheck, text } = challengeOutcomes[getChallengeDecision(acsTransactionId) ?? outcome];
+    showAlert({ title: isVerification ? t(ofCheck) : t(title, { amount: format(amount) }), message: t(text) });
   };
   const [isSending, decide] = useBusy(async (decision: Transaction3dsChallengeDecision) => {
     CardsAmplitudeLogger.logEvent('3ds-challenge-decided', { acsTransactionId, decision });
@@ -112,7 +113,6 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
     { strategy: 'modal' },
   );
 
-  const isVerification = type === 'CARD_VERIFICATION';
   const openLimits = cardLimitsScreen.useOpen({ sourceUI: '3ds-challenge' }, { strategy: 'modal' });
   const confirm = () => decide('CONFIRM');
   return (
