@@ -1,6 +1,7 @@
 import { useValidateCoolOffPeriod, useConsentOmnibusBankAccount, useGetPrimaryNationality } from '@/core/api/sharedEndpoints';
 import type { AccountSetupPhase, AccountSetupRejectReason } from '@/core/schemas/accountSetup';
 import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
+import { CloseOnlyReasonSchema } from '@/core/schemas/closeOnly';
 import { Time } from '@/core/util/time';
 import { useAppropriatenessTestEvaluateScore, useGetAppropriatenessTestDataEndpoint } from '@/features/account-setup/appropriatenessTest';
 import { setupAnswerKeys } from '@/features/account-setup/computedTexts';
@@ -186,9 +187,15 @@ export function answerAccountSetup(service: Service): void {
   });
 
   service.answer(useValidateCoolOffPeriod, ({ customer }) => refuseWhileCoolingOff(customer));
-  service.answer(useAccountSetupRejectAccount, ({ customer, body: { reason } }) => ({
-    coolingOffDeadline: coolOff(customer, reason, 30).coolingOffDeadline,
-  }));
+  service.answer(useAccountSetupRejectAccount, ({ customer, body: { reason } }) => {
+    const { coolingOffDeadline } = coolOff(customer, reason, 30);
+    // Whoever is asked again may only close what they hold, and can't answer otherwise before.
+    if (customer.restrictions?.activeVerificationRecheck) {
+      const closeOnlyReason = CloseOnlyReasonSchema.parse(reason);
+      customer.restrictions = { activeVerificationRecheck: true, activeCloseOnly: true, closeOnlyReason, coolingOffDeadline };
+    }
+    return { coolingOffDeadline };
+  });
   service.answer(markEducationalVideoWatched, ({ customer, path: { videoId } }) => {
     const coolingOff = coolingOffs.get(customer);
     coolingOff?.watched.add(videoId);
