@@ -274,7 +274,12 @@ test('the orders that a rebalance shows are those that it sends, once', async ()
   show(HOME);
   await press(await screen.findByTestId('pie-balance'));
   await press(await screen.findByTestId('pie-rebalance'));
-  expect((await screen.findByTestId('pie-order-item-HLCN_EQ')).textContent).toContain('→');
+  const order = await screen.findByTestId('pie-order-item-HLCN_EQ');
+  expect(order.textContent).toContain('→');
+  // Only the titles stay at the top: orders there would lie over the next ones.
+  const sticksToTop = (element: Element | null): boolean =>
+    !!element && (getComputedStyle(element).position === 'sticky' || sticksToTop(element.parentElement));
+  expect([order, screen.getByText('Sell')].map(sticksToTop)).toEqual([false, true]);
   await press(screen.getByTestId('pie-rebalance-next'));
   const confirm = await screen.findByTestId('review-pie-action-confirm');
   fireEvent.click(confirm);

@@ -75,7 +75,8 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
 
   if (error && !snapshot) return <Retry isLoading={isLoading} onRetry={refresh} />;
   const shown = sections.filter(({ key }) => snapshot && snapshot[key].length > 0);
-  const stickyHeaderIndices = shown.map((_, index) => 1 + 2 * index);
+  // After the scroll view's own reload button and the hint.
+  const stickyHeaderIndices = shown.map((_, index) => 2 + 2 * index);
   return (
     <CoreScrollView
       stickyHeaderIndices={stickyHeaderIndices}
