@@ -30,6 +30,7 @@ import { hydratePortfolioSectionData, usePortfolioSectionsStore } from './list/p
 import { useViewable } from './list/viewable';
 import { portfolio } from './registerPortfolio';
 import { CryptoPortfolioTabEmptyState } from './screens/CryptoPortfolioTabEmptyState';
+import { EquityPortfolioListHeader } from './screens/EquityPortfolioListHeader';
 import { EquityPortfolioTabScreenContent } from './screens/EquityPortfolioTabScreenContent';
 
 const session = setUpSession({ features: [instruments, pies, portfolio, search] });
@@ -175,6 +176,12 @@ test('an allocation’s instruments have the palette’s colours from its first 
 test('a holding that isn’t traded any more has no price to wait for', async () => {
   renderInApp(<EquityPortfolioAllocationDetailsItem ticker="OLDB_EQ" percent={1} startingPercent={0} mode="marketPrice" />);
   expect((await screen.findByTestId('allocation-OLDB_EQ')).textContent).toMatch(/-$/);
+});
+
+test('the prices of the allocation are there before it comes into view', async () => {
+  useEquityPortfolioTabStore.setState({ allocationPrices: {} });
+  renderInApp(<EquityPortfolioListHeader />);
+  await waitFor(() => expect(useEquityPortfolioTabStore.getState().allocationPrices).toHaveProperty('ALDR_EQ'));
 });
 
 test('the portfolio shows what is held, and folds it away', async () => {

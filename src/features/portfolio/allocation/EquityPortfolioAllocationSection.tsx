@@ -90,13 +90,11 @@ function AllocationTile({ data, ...size }: { data: AllocationItem; width: number
   return <Tile {...size} item={data} texts={texts} backgrounds={useGenerateBackgroundColorNuances()} />;
 }
 
-/** Asks for the map's prices before the map is in view. */
-export function EquityPortfolioTabAllocationDataPrefetcher({ tickers }: { tickers: readonly string[] }): null {
-  useAllocationPrices(tickers);
+function TreemapDataPrefetcher(): null {
+  useAllocationPrices(useAllocationTreemapTickers());
   return null;
 }
 
-/** @public */
-export const EquityPortfolioAllocationTreemapDataPrefetcher = () => (
-  <EquityPortfolioTabAllocationDataPrefetcher tickers={useAllocationTreemapTickers()} />
-);
+/** Asks for the map's prices before it is in view. Once there are any, the map itself asks for newer ones. */
+export const EquityPortfolioAllocationTreemapDataPrefetcher = () =>
+  useEquityPortfolioTabStore(({ allocationPrices }) => Object.keys(allocationPrices).length === 0) && <TreemapDataPrefetcher />;

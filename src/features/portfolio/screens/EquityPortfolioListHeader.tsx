@@ -7,6 +7,7 @@ import { useGetChatWidgetData } from '@/features/support/chatWidgetData';
 import { useIsSupportChatEnabled } from '@/features/support/supportChat';
 import { SupportChatWidget } from '@/features/support/SupportChatWidget';
 import { useIsAccountReadyToTrade } from '@/store/customer/customer';
+import { EquityPortfolioAllocationTreemapDataPrefetcher } from '../allocation/EquityPortfolioAllocationSection';
 import { EquityPortfolioChartAndStats, type EquityPortfolioChartAndStatsProps } from '../value-chart/EquityPortfolioChartAndStats';
 import { EquityPortfolioTabPortfolioTransfersList } from './EquityPortfolioTabPortfolioTransfersList';
 
@@ -29,6 +30,7 @@ export function EquityPortfolioListHeader(props: EquityPortfolioChartAndStatsPro
       {isReadyToTrade && <EquityPortfolioChartAndStats {...props} marginTop={isDetached ? 15 : 5} />}
       <EquityPortfolioTabPortfolioTransfersList showBottomThickSeparator />
       <EquityPortfolioTabComplexInstrumentsAppropriatenessTests />
+      <EquityPortfolioAllocationTreemapDataPrefetcher />
     </CoreView>
   );
 }
