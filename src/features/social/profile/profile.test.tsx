@@ -147,8 +147,10 @@ test('who heard nothing of their new profile isn’t told that somebody else has
   closeAllAlerts();
   await session.service.control('lose-answer', { path: paths[0] });
   await answer(paths[1]);
+  type('profile-description', 'Corrected meanwhile');
   await press(screen.getByTestId('save-profile'));
   await waitFor(() => expect(getScreens()).toEqual([]));
+  expect(useGetOwnSocialProfile.getData({})?.data.description).toBe('Corrected meanwhile');
 });
 
 test('who may write no more shares no pie either, and isn’t asked for a name', async () => {
