@@ -1,9 +1,10 @@
+import { useMemo } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTradingTypeOrDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { ResultText } from '@/core/ui/components/ResultText';
-import { CoreText } from '@/core/ui/CoreText';
+import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { Dash } from '@/core/util/symbols';
@@ -35,6 +36,14 @@ function AveragePriceLine() {
   );
 }
 
+function Return({ ticker, textAlign, numberOfLines, underline }: CoreTextProps & { ticker: string }) {
+  const position = useEquityPositionForInstrument(ticker);
+  const currency = useAccountCurrencyCode();
+  const oldValue = position?.investment ?? 0;
+  const newValue = position && oldValue + position.ppl;
+  return <ResultText {...{ newValue, oldValue, currency, underline }} allowOptionalPercent textProps={{ textAlign, numberOfLines }} />;
+}
+
 /** What the customer holds of it, where it isn't a CFD. */
 export function EquityInstrumentInvestment({ instrument }: { instrument: Instrument }) {
   const { ticker, category, currency, digitsPrecision } = instrument;
@@ -51,6 +60,8 @@ export function EquityInstrumentInvestment({ instrument }: { instrument: Instrum
   const openShares = equityInstrumentInvestmentSharesFlyout.useOpen(() => ({ ticker }));
   const isDrawn = useLocalStorageValue(appLocalStorage, 'shouldShowPositionsOnChart');
   const isUnknown = useAccountTradingDataFailedWithNoData();
+  // Else each price would put another text under the finger, and before who has it read out.
+  const ReturnText = useMemo(() => (props: CoreTextProps) => <Return {...props} ticker={ticker} />, [ticker]);
   if (category === 'CFD') return null;
   if (!position) {
     return (
@@ -62,7 +73,7 @@ export function EquityInstrumentInvestment({ instrument }: { instrument: Instrum
     );
   }
 
-  const { value, investment, ppl, fxPpl, quantity, averagePrice, averagePriceConverted } = position;
+  const { value, investment, fxPpl, quantity, averagePrice, averagePriceConverted } = position;
   const isReturnExplained = !!investment && fxPpl != null;
   const converted = averagePriceConverted && accountCurrency !== currency ? ` (${formatConverted(averagePriceConverted)})` : '';
   return (
@@ -83,17 +94,9 @@ export function EquityInstrumentInvestment({ instrument }: { instrument: Instrum
         <KeyValueItem.HorizontalV2
           keyText={translate('EquityPosition.return')}
           valueText=" "
+          valueUnderline={isReturnExplained}
           onValueAreaPress={isReturnExplained ? openReturn : undefined}
-          ValueComponent={(text) => (
-            <ResultText
-              newValue={(investment ?? 0) + ppl}
-              oldValue={investment ?? 0}
-              currency={accountCurrency}
-              allowOptionalPercent
-              underline={isReturnExplained}
-              textProps={{ textAlign: text.textAlign, numberOfLines: text.numberOfLines }}
-            />
-          )}
+          ValueComponent={ReturnText}
         />
         <KeyValueItem.HorizontalV2
           keyText={

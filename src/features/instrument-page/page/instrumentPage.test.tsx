@@ -26,7 +26,7 @@ import { search } from '@/features/search/registerSearch';
 import { searchSlice } from '@/features/search/searchSlice';
 import * as clipboard from '@/platform/clipboard';
 import * as device from '@/platform/orientation';
-import { getPositionsTickers } from '@/store/account/positions';
+import { getPositions, getPositionsTickers, setPositions } from '@/store/account/positions';
 import { getCustomerDealer } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { InstrumentStockGeneralInfoSection } from '../company/InstrumentStockGeneralInfoSection';
@@ -40,6 +40,7 @@ import { TradingNoticesList } from '../notices/TradingNoticesList';
 import { instrumentPage } from '../registerInstrumentPage';
 import { InstrumentAiSummarySection } from '../summary/InstrumentAiSummarySection';
 import { tradingNoticesWsClient } from '../tradingNotices';
+import { EquityInstrumentInvestment } from './EquityInstrumentInvestment';
 import { InstrumentHeader } from './InstrumentHeader';
 import { InstrumentScreenContainer } from './InstrumentScreenContainer';
 import { InstrumentSections } from './InstrumentSections';
@@ -238,6 +239,13 @@ test('what is held of an instrument stays live on its page', async () => {
   );
   await waitFor(() => expect(equityPortfolioWsClient.isAnswered(key)).toBe(true));
   unmount();
+});
+
+test('a new price changes what a return says, and puts no other text in its place', () => {
+  renderInApp(<EquityInstrumentInvestment instrument={getInstrument('ALDR_EQ')!} />);
+  const text = screen.getByText(/^[+-]?£\S+ \(/);
+  act(() => setPositions(getPositions({ sorted: false }).map((position) => ({ ...position, ppl: 12.34 }))));
+  expect(text.isConnected && text.textContent).toMatch(/^\+£12\.34 /);
 });
 
 test('the service is told of a view only where it may make an alert of it', async () => {
