@@ -174,6 +174,9 @@ test('nothing is sent without its picture', async () => {
   const picture = { image: '', width: 1, height: 1, uri: `data:image/jpeg;base64,${btoa('picture')}` };
   const send = () => submitMessage(conversationId, { text: 'Here it is', images: [{ original: picture, preview: picture }] });
   expect(await send()).toBe(false);
+  // There is nothing to check first.
+  expect(await screen.findByText(/Please try again/)).toBeTruthy();
+  closeAllAlerts();
   expect(screen.queryByText('Here it is')).toBeNull();
   expect(await send()).toBe(true);
   expect(await screen.findByTestId('chat-image')).toBeTruthy();

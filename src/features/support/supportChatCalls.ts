@@ -33,6 +33,8 @@ export const uploadUserDocumentForChat = createEndpoint({
     payload: { multipartFormData: { file: FormDataFile() } },
     response: text,
   },
+  // Nobody sees a file that no message leads to.
+  options: { isIdempotent: true },
 });
 
 /** The help centre's, by the last part of their address. */
