@@ -14,6 +14,7 @@ import { switchAccount } from '@/store/session/switchAccount';
 import { openMainTab, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } from './consents/askForConsents';
 import { calculateMatchPercentageForStrings } from './consents/calculateMatchPercentageForStrings';
+import { consentSpanishCfdScreen } from './consentScreens';
 import { useGetMarketingConsent } from './marketingConsentScreen';
 import { getWebsiteUrl } from './more/getWebsiteUrl';
 import { useMoreTabFooterButtonConfig } from './more/useMoreTabFooterButtonConfig';
@@ -194,3 +195,13 @@ test.each([
 ])('%j against %j matches to %i percent', (typed, expected, percentage) =>
   expect(calculateMatchPercentageForStrings(typed, expected)).toBe(percentage),
 );
+
+test('whoever has to write out that they know the risk of CFDs sees all that they have written', async () => {
+  renderInApp(<></>);
+  await act(() => consentSpanishCfdScreen.open());
+  const field = await screen.findByTestId('input-spain-cfd-statement');
+  expect(field.tagName).toBe('TEXTAREA');
+  fireEvent.change(field, { target: { value: screen.getByTestId('spain-cfd-statement').textContent } });
+  await pressButton('Confirm');
+  await waitFor(() => expect(screen.queryByTestId('input-spain-cfd-statement')).toBeNull());
+});

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { FormInput } from '@/core/ui/inputs/FormInput';
+import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import { FormPage } from '@/core/ui/pages/FormPage';
 import { useAcceptSpanishCfdConsent } from '../consentScreens';
 import { calculateMatchPercentageForStrings } from './calculateMatchPercentageForStrings';
@@ -32,11 +32,13 @@ export function SpainCfdConsentScreen({ navigation }: ScreenProps) {
       <CoreView backgroundColor="altBackground" borderRadius={15} padding={15}>
         <CoreText.ContentStrong testID="spain-cfd-statement">{statement}</CoreText.ContentStrong>
       </CoreView>
-      <FormInput
+      <CoreInput.Outlined
         testID="input-spain-cfd-statement"
         label={translate('consents.spain-cfd.disclaimer.label')}
         value={text}
         onChange={setText}
+        multiline
+        maxNumberOfLines={6}
       />
     </FormPage>
   );
