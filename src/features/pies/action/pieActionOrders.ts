@@ -5,7 +5,7 @@ import { useOnce } from '@/core/util/hooks';
 import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
 import { pieActionOrdersWsClient, useGetPieActionOrders } from '../pieActionEndpoints';
 import type { PieActionOrder } from '../pieSchemas';
-import { getPieActionId, getPieHoldings, usePieActionId } from '../pieStore';
+import { getPieActionId, getPieHoldings, useIsPieActionInProgress, usePieActionId } from '../pieStore';
 
 const toPayload = (pieId: PieId, actionId: number) => ({ path: { pieId, actionId } });
 
@@ -20,8 +20,14 @@ export function updatePieActionOrders(pieId: PieId, orders: readonly PieActionOr
 
 /** Keeps the orders of the pie's action current while mounted. */
 export function useSubscribeForPiesActionOrders(pieId: PieId): void {
-  pieActionOrdersWsClient.useJoinRoom([String(usePieActionId(pieId) ?? '')]);
+  const actionId = usePieActionId(pieId);
+  const isRunning = useIsPieActionInProgress(pieId);
+  pieActionOrdersWsClient.useJoinRoom([String(actionId ?? '')]);
   useEffect(() => pieActionOrdersWsClient.subscribe('*', ({ payload }) => updatePieActionOrders(pieId, payload)), [pieId]);
+  // The room never told of those that were done just before it was joined.
+  useEffect(() => {
+    if (actionId !== undefined && !isRunning) void useGetPieActionOrders.execute(toPayload(pieId, actionId), { staleAfterMs: 0 });
+  }, [pieId, actionId, isRunning]);
 }
 
 type OrderIds = { buyOrdersIds: readonly number[]; sellOrdersIds: readonly number[] };

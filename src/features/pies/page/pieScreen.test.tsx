@@ -323,6 +323,25 @@ test('the orders of an action appear as they come, and stay in view once it is c
   expect(screen.queryByTestId(/^pie-action-order-cancel/)).toBeNull();
 });
 
+test('no order seems to wait once all are done, though the room was joined too late for some', async () => {
+  renderInApp(<></>);
+  await fetchAllPies(true);
+  const { ticker } = getPie(HOME)!.instruments[0]!;
+  const answer = (status: string) => {
+    const order = { id: 1, ticker, status, isCancellable: false, isCancelling: false, value: 10, allShares: false };
+    return session.service.control('answer', { path: `/rest/autoinvest/v1/pies/${HOME}/actions/8/orders`, status: 200, body: [order] });
+  };
+  const action = { id: 8, type: 'INVEST', status: 'EXECUTING', progress: 0.5 } as const;
+  PiesActions.updatePie(HOME, { action });
+  await answer('WAITING');
+  await pieActionOrdersFlyout.open({ pieId: HOME });
+  await screen.findByText('Waiting');
+  await answer('FILLED');
+  act(() => PiesActions.updatePie(HOME, { action: { ...action, status: 'DONE', progress: 1 } }));
+  await waitFor(() => expect(screen.queryByText('Waiting')).toBeNull());
+  PiesActions.updatePie(HOME, { action: null });
+});
+
 test('who wants everything out of a pie that has lost value since gets what it is worth now', async () => {
   show(HOME);
   await press(await screen.findByTestId('pie-withdraw-button'));
