@@ -4,6 +4,9 @@ import type * as phone from './readingOrder';
 /** By their ids. */
 const places = new Map<string, number>();
 const changedLists = new Set<Element>();
+/** Nobody is read a list that flies by: to arrange it with every frame would only slow it down. */
+const REST = 100;
+let timer: ReturnType<typeof setTimeout> | undefined;
 
 function arrange(list: Element): void {
   const rows = [...list.children].filter(({ id }) => places.has(id));
@@ -13,13 +16,12 @@ function arrange(list: Element): void {
 }
 
 function arrangeSoon(list: Element): void {
-  if (changedLists.size === 0) {
-    setTimeout(() => {
-      changedLists.forEach(arrange);
-      changedLists.clear();
-    });
-  }
   changedLists.add(list);
+  clearTimeout(timer);
+  timer = setTimeout(() => {
+    changedLists.forEach(arrange);
+    changedLists.clear();
+  }, REST);
 }
 
 /**

@@ -23,9 +23,13 @@ import { EquityPortfolioInvestmentFullNameText, EquityPortfolioInvestmentValueTe
 import { getMayInstrumentBeBought } from '@/features/instruments/viewOnly';
 import { cryptoTradeScreen } from '@/features/trading/cryptoTradeScreen';
 import { openEquityTradeScreen } from '@/features/trading/openEquityTradeScreen';
-import { extractIsPieOnlyPosition, extractPositionManualQuantity } from '@/store/account/accountFigures';
+import { extractIsPieOnlyPosition } from '@/store/account/accountFigures';
 import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
-import { getEquityPositionForInstrument, useEquityPositionForInstrument } from '@/store/account/positions';
+import {
+  getEquityPositionForInstrument,
+  useEquityPositionForInstrument,
+  useEquityPositionManualQuantityForInstrument,
+} from '@/store/account/positions';
 import { getAccountTradingType, useAccountCurrencyCode } from '@/store/customer/customer';
 import { HoldingRow, HoldingRowHeight } from './HoldingRow';
 import { getManualFigures } from './list/manualFigures';
@@ -85,11 +89,11 @@ function ManualValue({ ticker, shrinks }: FigureProps) {
 
 function ManualQuantity({ ticker }: { ticker: string }) {
   const format = useInstrumentCategoryBasedQuantityFormatter(useInstrument(ticker));
-  const position = useEquityPositionForInstrument(ticker);
-  if (!position) return null;
+  const quantity = useEquityPositionManualQuantityForInstrument(ticker);
+  if (quantity === undefined) return null;
   return (
     <CoreText.DescriptionLight plain lineHeight="compact" color="text2" numberOfLines={1} adjustsFontSizeToFit flexShrink={1}>
-      {format(extractPositionManualQuantity(position))}
+      {format(quantity)}
     </CoreText.DescriptionLight>
   );
 }

@@ -9,6 +9,7 @@ import {
   type CfdTotal,
   calculateCfdGrossPpl,
   extractIsPieOnlyPosition,
+  extractPositionManualQuantity,
   getAllocations,
   getCfdAllocationItems,
   getCfdResultBreakdownTotal,
@@ -106,6 +107,7 @@ export const [getEquityPositionForInstrument, useEquityPositionForInstrument] = 
 export const [, useEquityPositionValueForInstrument] = readEquityPosition((position) => position.value);
 /** @public */
 export const [, useEquityPositionManualValueForInstrument] = readEquityPosition((position) => position.manualValue);
+export const [, useEquityPositionManualQuantityForInstrument] = readEquityPosition(extractPositionManualQuantity);
 export const [getEquityPositionSellableQuantityForInstrument, useEquityPositionSellableQuantityForInstrument] =
   readEquityPosition(getSellableQuantity);
 

@@ -17,6 +17,7 @@ import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { CoreFlatList, keepsNoRowInPlace } from '../CoreFlatList';
 import { CoreScrollView } from '../CoreScrollView';
 import { CoreView, fillParent } from '../CoreView';
+import type { Palette } from '../palettes';
 import { useColors } from '../theme';
 import { CoreTableHeader, CoreTableHeaderContainerHeight } from './CoreTableHeader';
 import { CoreTableCellPaddingHorizontal, CoreTableDefaultRowWrapperComponent, type CoreTableRowWrapperProps } from './tableCells';
@@ -77,6 +78,7 @@ type RowSettings = {
   columns: readonly AnyColumn[];
   widths: Readonly<Record<string, number>>;
   height: number;
+  colors: Palette;
   onPress: ((item: never) => void) | undefined;
   Wrapper: ComponentType<CoreTableRowWrapperProps<never>>;
   GroupWrapper: ComponentType<CoreTableRowWrapperProps<never>>;
@@ -85,8 +87,7 @@ const RowSettingsContext = createContext<RowSettings | null>(null);
 
 /** Follows the columns' places and widths; the cells in it don't notice a new width. */
 const Row = memo(function Row({ row }: { row: CoreTableRow<unknown> }) {
-  const { columns, widths, height, onPress, Wrapper, GroupWrapper } = useContext(RowSettingsContext)!;
-  const { mainBackground, altBackground } = useColors();
+  const { columns, widths, height, colors, onPress, Wrapper, GroupWrapper } = useContext(RowSettingsContext)!;
   const isGroup = isGroupRow(row);
   const RowWrapper = isGroup ? GroupWrapper : Wrapper;
   const cells = useMemo(
@@ -101,10 +102,10 @@ const Row = memo(function Row({ row }: { row: CoreTableRow<unknown> }) {
     <RowWrapper
       row={row as never}
       height={height}
-      backgroundColor={mainBackground}
+      backgroundColor={colors.mainBackground}
       onPress={isGroup || !onPress ? undefined : () => onPress(row.item as never)}
     >
-      <View style={[styles.cells, { borderColor: altBackground }]}>
+      <View style={[styles.cells, { borderColor: colors.altBackground }]}>
         {columns.map(({ id }, index) => (
           <View key={id} style={[styles.cell, { width: widths[id] }]}>
             {cells[index]}
@@ -144,10 +145,11 @@ function useRows<Item>(
 }
 
 /** Apart from the list, which a new width therefore doesn't touch. */
-function Columns({ settings, children }: { settings: Omit<RowSettings, 'columns' | 'widths'>; children: ReactNode }) {
+function Columns({ settings, children }: { settings: Omit<RowSettings, 'columns' | 'widths' | 'colors'>; children: ReactNode }) {
   const { columns, widths, width } = useShownColumns(useTableId()!);
+  const colors = useColors();
   const sections = useMemo(() => divideIntoSections(columns), [columns]);
-  const rowSettings = useMemo(() => ({ ...settings, columns, widths }), [settings, columns, widths]);
+  const rowSettings = useMemo(() => ({ ...settings, columns, widths, colors }), [settings, columns, widths, colors]);
   return (
     <ColumnSectionsContext.Provider value={sections}>
       <RowSettingsContext.Provider value={rowSettings}>
