@@ -4,6 +4,7 @@ import {
   type LayoutChangeEvent,
   Platform,
   type StyleProp,
+  StyleSheet,
   Text,
   type TextInstance,
   type TextLayoutEvent,
@@ -107,6 +108,16 @@ const balancedLines = Platform.OS === 'web' ? { textWrap: 'balance' } : { textBr
 /** Large text leaves some words no line that they fit. Names, amounts and codes are never cut. */
 const cutWords = Platform.OS === 'web' ? { hyphens: 'auto', hyphenateLimitChars: '12 4 4' } : { android_hyphenationFrequency: 'normal' };
 
+const sharedStyles = new Map<string, TextStyle>();
+
+/** A browser takes a style that it knows by its name, and one that it doesn't property by property: that made up much of a list's rows. */
+function getSharedStyle(style: TextStyle): TextStyle {
+  const key = JSON.stringify(style);
+  let shared = sharedStyles.get(key);
+  if (!shared) sharedStyles.set(key, (shared = StyleSheet.create({ style }).style));
+  return shared;
+}
+
 type Preset = Typography & { family?: LineHeightFamily };
 
 export function CoreTextBase({
@@ -155,7 +166,7 @@ export function CoreTextBase({
     });
 
   const Line = props.adjustsFontSizeToFit && props.numberOfLines === 1 ? FittingText : Text;
-  const grown = props.allowFontScaling === false ? style : growWithFontScale(style, props.maxFontSizeMultiplier);
+  const grown = getSharedStyle(props.allowFontScaling === false ? style : growWithFontScale(style, props.maxFontSizeMultiplier));
   const text = (
     <Line {...rest} style={own ? [grown, own] : grown}>
       {typeof children === 'string' && !children.includes('<') && !props.converters && !props.linkMatchRaw
