@@ -21,7 +21,6 @@ module.exports = {
   ...preset,
   roots: ['<rootDir>/src', '<rootDir>/local-service'],
   testMatch: ['**/*.test.ts?(x)'],
-  reporters: ['default', ...(process.env.FAILED_TESTS ? ['<rootDir>/scripts/jest/noteFailures.js'] : [])],
   globalSetup: '<rootDir>/scripts/jest/globalSetup.js',
   testSequencer: '<rootDir>/scripts/jest/sequencer.js',
   testEnvironment: '<rootDir>/scripts/jest/environment.js',
