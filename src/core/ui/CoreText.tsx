@@ -112,6 +112,8 @@ const sharedStyles = new Map<string, TextStyle>();
 
 /** A browser takes a style that it knows by its name, and one that it doesn't property by property: that made up much of a list's rows. */
 function getSharedStyle(style: TextStyle): TextStyle {
+  // Phones gain nothing by it. Charts place their texts anywhere, and each place would be kept.
+  if (Platform.OS !== 'web' || style.position === 'absolute') return style;
   const key = JSON.stringify(style);
   let shared = sharedStyles.get(key);
   if (!shared) sharedStyles.set(key, (shared = StyleSheet.create({ style }).style));
