@@ -44,7 +44,8 @@ async function submit(entity: AccountBeneficiaryEntity): Promise<AccountBenefici
   if (isOutcomeUnknown(result.error) && isCurrentSession(stamp)) {
     useUnansweredStore.setState({ idsBefore });
     const found = await findStored(entity, idsBefore);
-    if (found.ok && found.data) return keep(found.data);
+    // Whom an earlier press had stored may still be as they were then.
+    if (found.ok && found.data && !earlier?.data) return keep(found.data);
   }
   result.error.handle();
   return undefined;

@@ -207,9 +207,9 @@ async function create(body: { username: string; avatar: string; description?: st
   const result = await useCreateSocialProfile.execute({ body });
   if (result.ok) return true;
   // Who has taken the name may be the customer, with an earlier press that got no answer. They may have changed all else since.
-  const isTaken = result.error.type === 'UsernameAlreadyTaken';
-  const own = (isTaken || isOutcomeUnknown(result.error)) && isCurrentCustomer(stamp) ? await fetchOwnProfile() : undefined;
-  if (own?.username === body.username) return !isTaken || edit(own, { avatar: body.avatar, description: body.description ?? '' });
+  const mayBeMade = isOutcomeUnknown(result.error) || result.error.type === 'UsernameAlreadyTaken';
+  const own = mayBeMade && isCurrentCustomer(stamp) ? await fetchOwnProfile() : undefined;
+  if (own?.username === body.username) return edit(own, { avatar: body.avatar, description: body.description ?? '' });
   result.error.handle();
   return false;
 }
