@@ -3,6 +3,7 @@ import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useDisplayConversionCurrency } from '@/core/l10n/useBgnEurConversion';
 import { useFocusEffect } from '@/core/layout/screenFocus';
+import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { getUsesExtendedQuotesRoom, usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
@@ -85,6 +86,7 @@ export function HomeAdvancedModeChartsContainer() {
     void getAdvancedChartInstrumentInfoFromTicker(ticker).then((info) => chart.current?.setInstrument(ticker, info));
   }, [loads, instrument, isTradable]);
 
+  useJoinPositionsRoom(instrument ? [instrument.ticker] : null);
   const positions = usePositions({ sorted: false });
   const tradingType = useCustomerFact('tradingType');
   const conversionCurrency = useDisplayConversionCurrency();

@@ -1,4 +1,4 @@
-import { act, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { homeAdvancedInstrumentColumn as instrument } from '@/core/layout/homeAdvancedInstrumentColumn';
 import { getOpenScreens } from '@/core/layout/places';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
@@ -16,9 +16,10 @@ import { setHomeMode } from '@/store/customer/homeLayouts';
 import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { home } from '../registerHome';
 import { homeScreen } from '../screens/homeScreen';
+import { HomeAdvancedModePendingOrdersTable } from '../tables/HomeAdvancedModePendingOrdersTable';
 import { AdvancedHomeCharts } from './AdvancedHomeCharts';
 
-setUpSession({ features: [home, instruments, notifications, pies, search, social, trading] });
+const session = setUpSession({ features: [home, instruments, notifications, pies, search, social, trading] });
 
 const resize = (width: number) => useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width, height: 1100 } });
 
@@ -74,4 +75,12 @@ test('a pie that was opened beside the charts stays there when they come late', 
   await waitFor(() => expect(findChartedTicker(useGetAdvancedChartTabs.getData({}))).toBeDefined());
   await act(() => delay(500));
   expect(getOpenScreens().at(-1)?.screenId).toBe(pieScreen.id);
+});
+
+test('an order that was filled leaves the table, whichever instrument is charted', async () => {
+  renderInApp(<HomeAdvancedModePendingOrdersTable />);
+  expect(await screen.findByTestId('order-row-BRKL_EQ')).toBeTruthy();
+  await session.service.control('price', { ticker: 'BRKL_EQ', price: 50 });
+  await waitFor(() => expect(screen.queryByTestId('order-row-BRKL_EQ')).toBeNull());
+  expect(screen.getByTestId('order-row-HLCN_EQ')).toBeTruthy();
 });

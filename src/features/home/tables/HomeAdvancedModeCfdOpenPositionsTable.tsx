@@ -1,6 +1,5 @@
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
 import { DeviationTextWithBgnEurConversion, useCfdResultCommonDeviationTextProps } from '@/core/ui/components/ResultText';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
@@ -99,7 +98,6 @@ const ResultCell = ({ result, onPress }: ResultProps) => (
 
 function Result({ row, alignment }: PositionCellProps) {
   const position = usePosition(row.item);
-  useJoinPositionsRoom(position ? [position.code] : null);
   return (
     <CoreView alignItems={alignment}>
       <ResultCell

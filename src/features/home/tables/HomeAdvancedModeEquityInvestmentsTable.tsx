@@ -2,7 +2,6 @@ import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/fo
 import { useTradingTypeOrDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingType } from '@/core/schemas/accountKinds';
-import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { getPriceFromQuote, getQuote, useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreTable } from '@/core/ui/table/CoreTable';
@@ -59,11 +58,8 @@ function CurrentPrice({ row, ...place }: CellProps) {
   return <Figure {...place}>{price === undefined ? '-' : format(price)}</Figure>;
 }
 
-const toList = (ticker: string | undefined) => (ticker ? [ticker] : null);
-
 function MarketValue({ row, ...place }: CellProps) {
   const position = usePosition(row.item);
-  useJoinPositionsRoom(toList(position?.code));
   const isTradable = !!useInstrument(position?.code ?? '')?.tradable;
   const format = useAccountCurrencyFormatter('precision-2');
   const value = position?.value;
@@ -78,7 +74,6 @@ function Result({ row, ...place }: CellProps) {
   const colors = useColors();
   const position = usePosition(row.item);
   const format = useAccountCurrencyFormatter('precision-2', 'always');
-  useJoinPositionsRoom(toList(position?.code));
   const ppl = position?.ppl ?? 0;
   return (
     <Figure {...place} color={colors[getThemeColorNameForNumber(ppl, 2, 'text1')]}>
@@ -91,7 +86,6 @@ function ResultPercent({ row, ...place }: CellProps) {
   const colors = useColors();
   const position = usePosition(row.item);
   const format = usePercentFormatter('const-precision', 2, 'always');
-  useJoinPositionsRoom(toList(position?.code));
   if (!position) return null;
   const { investment = 0, ppl } = position;
   const deviation = calculateDeviation((investment ?? 0) + ppl, investment ?? 0, 'text1');

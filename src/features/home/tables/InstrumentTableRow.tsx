@@ -1,3 +1,4 @@
+import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { CoreView, type CoreViewProps, fillParent } from '@/core/ui/CoreView';
 import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import { useAdvancedHomeTicker } from '@/features/charts/useOpenInAdvancedHome';
@@ -8,9 +9,10 @@ export type InstrumentTableRowProps = Omit<CoreTableRowWrapperProps, 'row'> & {
   testID: string;
 };
 
-/** Marked while the charts beside the table show its instrument. */
+/** Its positions and orders stay current, of a folded group too. Marked while the charts beside the table show its instrument. */
 export function InstrumentTableRow({ ticker, onMenu, testID, height, backgroundColor, onPress, children }: InstrumentTableRowProps) {
   const isShown = useAdvancedHomeTicker() === ticker && ticker !== '';
+  useJoinPositionsRoom(ticker ? [ticker] : null);
   return (
     <CoreView
       height={height}
