@@ -67,16 +67,18 @@ test.each([
 
 test('what the help desk can’t know yet stays, each once, at the end', () => {
   const before = [message('a'), own('x', { key: 'x', status: 'error' }), own('y', { key: 'y', status: 'sending' }), message('gone')];
-  const now = [...before, message('b'), message('c'), own('z', { key: 'z', status: 'sending' })];
+  const onItsWay = own('w', { key: 'w', status: 'sending' });
+  const now = [...before, { ...onItsWay, status: 'sent' as const }, message('b'), message('c'), own('z', { key: 'z', status: 'sending' })];
   const fetched = [message('a'), message('b'), own('desk-y', { key: 'y' })];
   const unsent = [own('x', { key: 'x' }), own('old', { key: 'old', status: 'sending' })];
-  const merged = mergeMessages(fetched, { before, now, unsent });
+  const merged = mergeMessages(fetched, { before: [...before, onItsWay], now, unsent });
   expect(merged.map(({ id, status }) => (status ? `${id} ${status}` : id))).toEqual([
     'a',
     'b',
     'desk-y',
     'old error',
     'x error',
+    'w sent',
     'c',
     'z sending',
   ]);

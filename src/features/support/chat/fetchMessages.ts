@@ -18,7 +18,7 @@ export function mergeMessages(
   const isNew = ({ id, key, status }: SupportChatMessage) =>
     !known.has(id) &&
     !(key && known.has(key)) &&
-    (status === 'sending' || status === 'error' || !before.some((message) => message.id === id));
+    (status === 'sending' || status === 'error' || !before.some((message) => message.id === id && message.status !== 'sending'));
   const here = now.filter(isNew);
   const interrupted = unsent.filter((message) => isNew(message) && !now.some(({ key }) => key === message.key));
   return [...fetched, ...interrupted.map((message): SupportChatMessage => ({ ...message, status: 'error' })), ...here];
