@@ -11,6 +11,7 @@ import { getInstrumentLeverage, getTranslationKeyByQuantityType } from '@/featur
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useContractEnd } from '@/features/instruments/useContractEnd';
 import { useIsProCfdAccount } from '@/features/trading/cfdAccountInfo';
+import { convertInstrumentCurrencyToWalletCurrency } from '@/features/wallets/wallets';
 import { useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
 import { useCfdTradeInstrument, useInstrumentPriceForTradingDirection } from '../ticket/cfdTradeHooks';
 import { useCfdTradeQuantityFractionDigits } from '../ticket/cfdTradeQuantities';
@@ -89,7 +90,7 @@ export function CfdOrderDetailsFlyoutContent() {
   const formatQuantity = useNumberFormatter('range-precision', minimumFractionDigits, maximumFractionDigits);
   const contractEnd = useContractEnd(instrument);
   const explainInterest = useOvernightInterestExplanation();
-  const isConverted = instrument && instrument.currency !== currency;
+  const isConverted = instrument && convertInstrumentCurrencyToWalletCurrency(instrument.currency) !== currency;
   const finePrint = [
     translate('cfd-order-details-flyout.figures-are-estimates'),
     ...(isConverted ? [translate('cfd-order-details-flyout.fx-fee')] : []),

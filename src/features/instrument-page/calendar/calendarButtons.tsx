@@ -3,13 +3,13 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { FilterIconButton } from '@/core/ui/components/FilterIconButton';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { datePickerScreen } from '@/core/ui/datePicker/datePickerScreen';
-import { type CalendarDate, getStartOfDay, toCalendarDate } from '@/core/util/calendarDate';
+import { type CalendarDate, toCalendarDate, toDeviceDate } from '@/core/util/calendarDate';
 import { getCalendarMaximumDate, getEconomicCalendarMinimumDate } from './calendarEventTexts';
 import { economicCalendarEventFiltersFlyout } from './economicCalendarEventFiltersFlyout';
 import { economicCalendarEventsSlice, selectCalendarDay, selectCalendarGlobal } from './economicCalendarEventsSlice';
 
 function selectDate(date: CalendarDate): void {
-  dispatch(economicCalendarEventsSlice.actions.global.setSelectedDateTimestamp(getStartOfDay(date).getTime()));
+  dispatch(economicCalendarEventsSlice.actions.global.setSelectedDateTimestamp(toDeviceDate(date).getTime()));
 }
 
 export function DatePickerHandle() {

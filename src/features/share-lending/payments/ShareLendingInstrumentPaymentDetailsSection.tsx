@@ -1,5 +1,5 @@
 import { formatNumberWithCloseToZeroRounding } from '@/core/l10n/formatNumberWithCloseToZeroRounding';
-import { useAccountCurrencyFormatter, useDateFormatter, useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useAccountCurrencyFormatter, useDateFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
@@ -12,6 +12,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { Dash } from '@/core/util/symbols';
+import { useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import type { ShareLendingDailyPaymentDetailsResponse, ShareLendingInstrumentPaymentDetailsResponse } from '../shareLendingSchemas';
@@ -116,8 +117,7 @@ function InstrumentInfo({ ticker }: { ticker: string }) {
 
 function LentOutShares({ details }: { details: ShareLendingInstrumentPaymentDetailsResponse | null }) {
   const translate = useTranslate();
-  const precision = useInstrument(details?.ticker ?? '')?.quantityPrecision ?? 0;
-  const format = useNumberFormatter('range-precision', 0, precision);
+  const format = useInstrumentQuantityFormatter(useInstrument(details?.ticker ?? ''));
   return (
     <>
       <KeyValueItem.HorizontalV2
