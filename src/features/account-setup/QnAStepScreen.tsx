@@ -1,12 +1,11 @@
-import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { AnswerTiles } from '@/core/ui/components/AnswerTiles';
 import { CoreView } from '@/core/ui/CoreView';
 import { FormInput } from '@/core/ui/inputs/FormInput';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { selectOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
+import { useStepState } from '@/features/flows/useStepState';
 
 export type QnAStepInput = {
   questionKey: string;
@@ -27,8 +26,7 @@ const MOST_TILES = 8;
 export function QnAStepScreen({ route }: FlowStepScreenProps<QnAStepInput>) {
   const { question, questionSubtitle, answers, ownWordsAnswer } = route.params;
   const translate = useTranslate();
-  const { answerId, details = '' } = (useReduxState(selectOpenFlow)?.visitedSteps[route.name]?.state ?? {}) as QnAStepState;
-  const setState = useReduxAction(setStepStateCreator<QnAStepState>(route.name));
+  const [{ answerId, details = '' }, setState] = useStepState<QnAStepState>(route.name);
   const hasOwnWords = answerId !== undefined && answerId === ownWordsAnswer;
   const list = {
     items: answers.map(({ id, value, text }) => ({ id: String(id), title: text, testID: value })),

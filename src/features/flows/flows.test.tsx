@@ -16,6 +16,7 @@ import { completeFlowStep } from './flowSteps';
 import { forceCloseFlow, openFlow } from './openFlow';
 import { flows } from './registerFlows';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from './trimGraphPath';
+import { useStepState } from './useStepState';
 
 const step = (name: string) => `deposit-funds-step-${name}` as FlowStepId;
 const told: string[] = [];
@@ -26,11 +27,15 @@ let code: Promise<object> | undefined;
 const behave = (name: string, next?: string, rest: Partial<FlowStepBehaviour> = {}): FlowStepBehaviours => ({
   [step(name)]: {
     screenHeaderTitle: '',
-    screenComponent: ({ route }) => (
-      <FlowStepContent route={route} onNextPress={() => completeFlowStep(route.name)}>
-        <p>{`This is ${name}`}</p>
-      </FlowStepContent>
-    ),
+    screenComponent: function Step({ route }) {
+      const [{ amount = 0 }, change] = useStepState<{ amount?: number }>(route.name);
+      return (
+        <FlowStepContent route={route} onNextPress={() => completeFlowStep(route.name)}>
+          <p>{`This is ${name}`}</p>
+          <button onClick={() => change({ amount: amount + 1 })}>More</button>
+        </FlowStepContent>
+      );
+    },
     prepareData: () => ({ step: step(name), state: { amount: 1 } }),
     getNextStep: () => next && { [step(next)]: true },
     async getOutputFromInputAndState({ state }: { state: { amount: number } }) {
@@ -123,7 +128,7 @@ test('a customer goes through a flow and back, and sends nothing twice', async (
   await waitFor(() => expect(told.slice(2)).toEqual(['will close', 'closed undefined']));
 });
 
-test('the way back is open, but not from a step that is being sent', async () => {
+test('the way back is open, but not from a step that is being sent, nor can its answer change', async () => {
   open();
   await see('amount');
   completeFlowStep(step('amount'));
@@ -133,12 +138,17 @@ test('the way back is open, but not from a step that is being sent', async () =>
   await waitFor(() => expect(getPath()).toEqual(['amount']));
   completeFlowStep(step('amount'));
   await waitFor(() => expect(getPath()).toEqual(['amount', 'card']));
+  const pressMore = () => fireEvent.click(screen.getAllByRole('button', { name: 'More' }).at(-1)!);
+  pressMore();
   answer = 'none';
   completeFlowStep(step('card'));
+  await waitFor(() => expect(told.at(-1)).toBe('send card 2'));
+  pressMore();
   // A second press of the same button would be ignored until then.
   await delay(450);
   pressBack();
-  expect([told.at(-1), getPath()]).toEqual(['send card 1', ['amount', 'card']]);
+  expect(getPath()).toEqual(['amount', 'card']);
+  expect(getReduxState(selectOpenFlow)?.visitedSteps[step('card')]?.state).toEqual({ amount: 2 });
   forceCloseFlow();
   await hasClosed();
 });

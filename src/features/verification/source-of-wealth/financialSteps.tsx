@@ -1,6 +1,5 @@
 import { useMemo } from 'react';
-import { dispatch } from '@/core/centralStore/centralStore';
-import { getReduxState, useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { call, spawn, underLoader } from '@/core/centralStore/effects';
 import { prepareFlowStepLoader } from '@/core/centralStore/loaders';
 import { buildCountriesSelectableItems } from '@/core/l10n/countries';
@@ -31,10 +30,11 @@ import { updateFinancialDetails } from '@/features/customer-details/updateFinanc
 import { useFinancialDetailsRows } from '@/features/customer-details/useFinancialDetailsRows';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
-import { flowsSlice, selectOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
+import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
 import { removeStepsFromGraphPathAfterNextPush, setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
+import { useStepState } from '@/features/flows/useStepState';
 import { withSecondFactor } from '@/features/payments/secondFactor';
 import { getAccountCurrencyCode, useCustomerDealer } from '@/store/customer/customer';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
@@ -206,8 +206,7 @@ function FundsCountryStepScreen({ route }: FlowStepScreenProps<CountryInput>) {
   const t = useTranslate();
   const dealer = useCustomerDealer();
   const { countries } = route.params;
-  const { countryCode } = (useReduxState(selectOpenFlow)?.visitedSteps[route.name]?.state ?? {}) as CountryState;
-  const setState = useReduxAction(setStepStateCreator<CountryState>(route.name));
+  const [{ countryCode }, setState] = useStepState<CountryState>(route.name);
   const items = useMemo(() => buildCountriesSelectableItems(countries, t), [countries, t]);
   return (
     <FlowStepContent
