@@ -34,6 +34,20 @@ test('an account with something in it says where to look; practice is left first
   closeAllFlyouts();
 });
 
+test('nobody closes what they can’t see', async () => {
+  const path = '/rest/v1/accounts';
+  await session.service.control('answer', { path, status: 500 });
+  await session.logIn('ines@example.com');
+  renderInApp(<></>);
+  await closeAccountScreen.open({}, { strategy: 'modal' });
+  expect(screen.queryByTestId('close-accounts')).toBeNull();
+  closeAllAlerts();
+  await session.service.control('answer', { path });
+  await closeAccountScreen.open({}, { strategy: 'modal' });
+  expect(await screen.findByTestId('close-accounts')).toBeTruthy();
+  closeAccountScreen.closeAllModals();
+});
+
 test('who has nothing but practice money can close that', async () => {
   await session.logIn('finn@example.com');
   renderInApp(<></>);

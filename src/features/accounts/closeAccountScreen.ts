@@ -42,10 +42,11 @@ export const closeAccountScreen = registerScreen({
   header: { getTitle: getCloseAccountCTAText },
   layouts: LayoutPresets.SingleColumn(),
   async onWillOpen() {
-    if (getAccountType() !== 'DEMO') return { continue: true };
+    // Nobody closes what they can't see.
     const accounts = await retrieveCustomerAccounts();
     if (!accounts.ok) accounts.error.handle();
     if (!accounts.ok || !accounts.data) return { continue: false };
+    if (getAccountType() !== 'DEMO') return { continue: true };
     const [real] = accounts.data.LIVE;
     if (real) askToLeavePractice(real.tradingType);
     // Who has nothing but practice money can close that.
