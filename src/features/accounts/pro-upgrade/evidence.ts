@@ -46,15 +46,22 @@ export async function sendEvidence({ criterionType, files, role, employer, linke
     const body = { role: role.trim(), employer: employer.trim(), linkedin: linkedin.trim() };
     const result = await useSendProAccountExperience.execute({ path: { applicationId }, body });
     if (result.ok) dispatch(setExperienceEvidence(body));
-    else await settle(result.error, (now) => isOpenApplication(now) && now.experience?.linkedin === body.linkedin);
+    else {
+      const names = ['role', 'employer', 'linkedin'] as const;
+      await settle(
+        result.error,
+        (now) => isOpenApplication(now) && names.every((name) => (now.experience?.[name] ?? '') === body[name]),
+      );
+    }
     return true;
   }
   const prepared = await prepareDocumentsForUpload('pro-upgrade', files);
   if (!prepared) return false;
   const path = { applicationId, evidenceType: criterionType };
-  const before = application[criterionType]?.join();
+  const join = (names: readonly string[] = []) => names.join();
+  const before = join(application[criterionType]);
   const result = await useSendProAccountDocuments.execute({ path, multipartFormData: { files: prepared } });
   if (result.ok) dispatch((criterionType === 'trades' ? setTradesEvidence : setPortfolioEvidence)(result.data));
-  else await settle(result.error, (now) => isOpenApplication(now) && now[criterionType]?.join() !== before);
+  else await settle(result.error, (now) => isOpenApplication(now) && join(now[criterionType]) !== before);
   return true;
 }
