@@ -24,9 +24,11 @@ import { useRecurringIntervalFormatter } from '@/features/payments/recurringInte
 import { getLocalizedRecurringPaymentError } from '@/features/payments/recurringPaymentErrors';
 import { createAccountCashMethod, usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { acknowledgePieRisks } from '../confirmPieActionConsents';
 import { fetchPie } from '../fetchPies';
+import { extractPieSlicesTickers } from '../pieFacts';
 import { selectPiePaymentMethodScreen } from '../piePlanScreens';
-import { getPieRecurringPayment, usePieRecurringPayment } from '../pieStore';
+import { getPie, getPieRecurringPayment, usePieRecurringPayment } from '../pieStore';
 import { usePlanMethodName } from '../plan/usePlanMethodName';
 import { useCloseOnceGone } from '../useCloseOnceGone';
 import { confirmPlanPaymentNow } from './confirmPlanPaymentNow';
@@ -80,6 +82,7 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
     try {
       // A plan without a method may just be paid for the first time, by which it gets one: nobody is asked to pay it again meanwhile.
       if (!paymentMethodId && !(await ensureNoInitialDepositIsUnderWay(pieId, isHere))) return;
+      if (!paymentMethodId && !(await acknowledgePieRisks(extractPieSlicesTickers(getPie(pieId)), isWanted))) return;
       const paymentMethod = await authorise(choice);
       if (!paymentMethod || !isWanted()) return;
       // The plan may have changed or ended since this screen opened, also on another device.
