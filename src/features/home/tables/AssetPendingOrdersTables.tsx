@@ -66,7 +66,6 @@ function DeleteOrder({ order }: { order: AssetPendingOrder }) {
   return <ItemCloseButton testID="trading-order-item-close-button" loading={isOrderBeingProcessed} onPress={cancelOrder} />;
 }
 
-const DeleteManualOrderButton = ({ row: { item } }: OrderCellProps) => isAssetPendingOrder(item) && <DeleteOrder order={item} />;
 /** What the customer didn't order isn't theirs to cancel. */
 const DeleteClosableOrderButton = ({ row: { item } }: OrderCellProps) =>
   isAssetPendingOrder(item) && extractAssetPendingOrderOrigin(item) === 'user-created' && <DeleteOrder order={item} />;
@@ -111,7 +110,7 @@ const equityColumns: readonly CoreTableColumn<PendingOrder>[] = [
   },
   createdColumn,
   settingsColumn,
-  { id: 'delete', TitleComponent: EquityPendingOrdersTableCreateButton, ContentComponent: DeleteManualOrderButton, ...SquareColumn },
+  { id: 'delete', TitleComponent: EquityPendingOrdersTableCreateButton, ContentComponent: DeleteClosableOrderButton, ...SquareColumn },
 ];
 
 const cryptoColumns: readonly CoreTableColumn<PendingOrder>[] = [
