@@ -48,10 +48,7 @@ export async function sendEvidence({ criterionType, files, role, employer, linke
     if (result.ok) dispatch(setExperienceEvidence(body));
     else {
       const names = ['role', 'employer', 'linkedin'] as const;
-      await settle(
-        result.error,
-        (now) => isOpenApplication(now) && names.every((name) => (now.experience?.[name] ?? '') === body[name]),
-      );
+      await settle(result.error, (now) => isOpenApplication(now) && names.every((name) => (now.experience?.[name] ?? '') === body[name]));
     }
     return true;
   }
