@@ -174,10 +174,12 @@ export function Pager<Route extends TabRoute>({
   const interaction = useGestureInteraction();
   const latestMove = useRef(0);
   const restingIndex = useRef(index);
+  const departedFrom = useRef(index);
 
   const changeIndex = useEventCallback(onIndexChange);
   const depart = useEventCallback((id: number, target: number) => {
     latestMove.current = id;
+    departedFrom.current = index;
     interaction.begin();
     setPendingIndex(target);
   });
@@ -186,7 +188,8 @@ export function Pager<Route extends TabRoute>({
     interaction.end();
     restingIndex.current = target;
     setPendingIndex(-1);
-    if (isPress || target !== index) onIndexChange(target);
+    // What the owner has chosen meanwhile stands.
+    if (index === departedFrom.current && (isPress || target !== index)) onIndexChange(target);
   });
   const move = (to: Move) => {
     'worklet';

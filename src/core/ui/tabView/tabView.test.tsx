@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useIsFocused } from '@/core/layout/screenFocus';
 import { setIsBiometricsOn } from '@/core/util/biometricPrompt';
 import { getSwipeTarget } from './Pager';
+import { TabView } from './TabView';
 import { getTabWidths } from './tabWidths';
 import { getTabSelection } from './TavoTabBar';
 import { TavoTabView, type TavoTabSceneProps } from './TavoTabView';
@@ -62,6 +63,20 @@ test('however tabs are pressed, each way ends in one change of index, and nothin
   await wait(1000);
   expect(changes).toEqual([2, 2, 0]);
   expect(getScenes()[0]).toBe('info active focused');
+});
+
+test('a tag pressed while the scene of another is on its way stays chosen', async () => {
+  const Tags = () => {
+    const [index, setIndex] = useState(0);
+    return <TabView tabBar="tags" routes={routes} activeRouteIndex={index} onRouteIndexChange={setIndex} RouteComponent={Focus} />;
+  };
+  render(<Tags />);
+  await wait(1000);
+  fireEvent.click(screen.getByText('Orders'));
+  await wait(100);
+  fireEvent.click(screen.getByText('History'));
+  await wait(1500);
+  expect(screen.getByTestId('tab-content-history')).toBeTruthy();
 });
 
 test('a lazy scene is drawn when it is first on display, and stays', async () => {
