@@ -8,6 +8,7 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { watchlists } from './registerWatchlists';
 import { pickActiveWatchlistId } from './sync/receiveWatchlists';
+import { changedLists } from './sync/unconfirmedChanges';
 import { useFilteredInstruments } from './useFilteredInstruments';
 import { useDeleteWatchlist, useGetWatchlistsEndpoint, useSetWatchlistInstruments } from './watchlistEndpoints';
 import { WatchlistInstrumentsList } from './WatchlistInstrumentsList';
@@ -59,6 +60,18 @@ test('quick changes all arrive, and what is not shown stays', async () => {
   await expectBoth(id, ['BRKL_EQ', 'CDNC_EQ', 'WREN_EQ', 'ALDR_EQ']);
   // Without the space that was typed around it.
   expect((await readLists()).at(-1)?.metadata.readableCaption).toBe('Mine');
+});
+
+test('rows that are moved while an earlier move is being saved stay where they were put', async () => {
+  moveInstrumentInWatchlist({ watchlistId: id, from: 0, to: 2 });
+  _addInstrumentToWatchlist({ watchlistId: id, instrument: 'ALDR_EQ' });
+  expect(getWatchlistInstruments(id)).toEqual(['WREN_EQ', 'WRLD_EQ', 'CDNC_EQ', 'ALDR_EQ']);
+  moveInstrumentInWatchlist({ watchlistId: id, from: 0, to: 1 });
+  moveInstrumentInWatchlist({ watchlistId: id, from: 0, to: 3 });
+  const expected = ['WREN_EQ', 'CDNC_EQ', 'ALDR_EQ', 'WRLD_EQ'];
+  expect(getWatchlistInstruments(id)).toEqual(expected);
+  await waitFor(() => expect(changedLists.size).toBe(0));
+  await expectBoth(id, expected);
 });
 
 test('what the catalogue lacks is listed all the same', async () => {

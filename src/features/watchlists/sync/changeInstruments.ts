@@ -4,9 +4,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { useGetWatchlistsEndpoint, useSetWatchlistInstruments } from '../watchlistEndpoints';
 import { getWatchlistInstruments, setInstruments, syncWatchlistInnerIds } from '../watchlistsStore';
-import { type Change, type ChangedList, type Tickers, applyChanges, changedLists } from './unconfirmedChanges';
-
-const isSame = (a: Tickers, b: Tickers) => a.length === b.length && a.every((ticker, index) => ticker === b[index]);
+import { type Change, type ChangedList, type Tickers, applyChanges, changedLists, isSame } from './unconfirmedChanges';
 
 /** On display at once. One list has one request at a time; what is changed meanwhile goes into the next. */
 export function changeInstruments(watchlistId: number, change: Change): void {
@@ -30,6 +28,7 @@ async function save(watchlistId: number, list: ChangedList): Promise<void> {
   while (list.changes.length > 0) {
     const sent = [...list.changes];
     const body = [...applyChanges(list.confirmed, sent)];
+    list.sent = body;
     list.heard = undefined;
     const result = await useSetWatchlistInstruments.execute({ path: { watchlistId }, body });
     if (!isCurrentSession(session)) return;
@@ -62,7 +61,7 @@ async function findOut(watchlistId: number, list: ChangedList, sent: readonly Ch
   const told = result.data?.lists.find(({ id }) => id === watchlistId)?.instrumentSet.instruments;
   if (!told) return 'missing';
   list.confirmed = told;
-  return isSame(applyChanges(told, sent), told) ? 'saved' : 'missing';
+  return isSame(told, list.sent) || isSame(applyChanges(told, sent), told) ? 'saved' : 'missing';
 }
 
 /** After a write: an answer that is under way may be from before it, and is asked for again. */

@@ -9,13 +9,18 @@ export type ChangedList = {
   confirmed: Tickers;
   /** The customer's changes that it hasn't confirmed. */
   changes: Change[];
-  /** What it told of the list while it was being saved. */
+  /** What it is being saved as. */
+  sent?: Tickers;
+  /** What others made of it meanwhile. */
   heard?: Tickers;
 };
 
 /** The lists that are being saved. */
 export const changedLists = new Map<number, ChangedList>();
 onAccountReset(() => changedLists.clear());
+
+export const isSame = (a: Tickers, b: Tickers | undefined): boolean =>
+  a.length === b?.length && a.every((ticker, index) => ticker === b[index]);
 
 export const applyChanges = (tickers: Tickers, changes: readonly Change[]): Tickers =>
   changes.reduce((current, change) => change(current), tickers);
@@ -24,7 +29,7 @@ export const applyChanges = (tickers: Tickers, changes: readonly Change[]): Tick
 export function mergeInstruments(watchlistId: number, told: Tickers): Tickers {
   const list = changedLists.get(watchlistId);
   if (!list) return told;
-  list.confirmed = told;
-  list.heard = told;
-  return applyChanges(told, list.changes);
+  // Its own changes aren't made once more: of several moves, that would be another order.
+  if (!isSame(told, list.sent)) list.confirmed = list.heard = told;
+  return applyChanges(list.confirmed, list.changes);
 }
