@@ -72,11 +72,13 @@ export function answerTrading(service: Service): void {
     const precision = listing?.quantityPrecision ?? 6;
     const terms = { ticker, currency, price: targetPrice || getPrice(ticker) };
     const maxSell = getSellable(service, account, ticker);
-    const maxBuy = terms.price > 0 ? getAffordableQuantity(terms, getFunds(account, currency)) : 0;
+    const getMaxBuy = (funds: number) => (terms.price > 0 ? getAffordableQuantity(terms, funds) : 0);
+    const funds = getFunds(account, currency);
     const most = terms.price > 0 ? floor(convert(MOST_HELD, 'GBP', listing?.currency ?? 'GBP') / terms.price, precision) : 0;
     return {
       code: ticker,
-      maxBuy,
+      maxBuy: getMaxBuy(funds),
+      maxMarketOrderBuy: getMaxBuy(funds * MOST_OF_FUNDS_AT_MARKET),
       maxSell,
       maxOpenBuy: most,
       maxOpenSell: maxSell,
@@ -85,8 +87,7 @@ export function answerTrading(service: Service): void {
   };
   service.answer(useGetEquityQuantityOrderLimits, ({ account, body: { ticker, currencyCode, orderType, targetPrice } }) => {
     const limits = getLimits(account, ticker, currencyCode, targetPrice);
-    const precision = getListing(ticker)?.quantityPrecision;
-    return orderType === 'MARKET' ? { ...limits, maxMarketOrderBuy: floor(limits.maxBuy * MOST_OF_FUNDS_AT_MARKET, precision) } : limits;
+    return orderType === 'MARKET' ? limits : { ...limits, maxMarketOrderBuy: undefined };
   });
   service.answer(useGetEquityValueOrderLimits, ({ account, query }) => {
     const [ticker, currency] = [query.get('instrumentCode') ?? '', query.get('currencyCode') ?? account.currencyCode];

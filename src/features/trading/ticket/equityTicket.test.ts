@@ -75,6 +75,8 @@ const getAmounts = (ticket: EquityTicket) => {
   return [data.quantity, data.value && round(data.value, 6)];
 };
 
+const whole: Options = { quantityPrecision: 0 };
+
 type Step = (ticket: EquityTicket) => void;
 const quantity =
   (amount: number): Step =>
@@ -183,6 +185,12 @@ test('a quantity counts in every tab that goes by quantity', () => {
 test.each<[string, Options, Step[], object]>([
   ['a number of shares', {}, [quantity(2)], { quantity: 2, currencyCode: 'GBP', timeValidity: 'GOOD_TILL_CANCEL' }],
   ['all funds go by value', {}, [quantity(12.48383)], { value: 100.37, currency: 'GBP' }],
+  [
+    'whole shares go by number, also as many as all funds buy',
+    whole,
+    [(ticket) => applyMaxFundsStep(ticket, 'GBP', { quantity: 12, value: 100.37 }), quantity(12)],
+    { quantity: 12, currencyCode: 'GBP' },
+  ],
   ['a sale of a part by value', { direction: 'sell', isValueOrder: true }, [value(20)], { value: -20 }],
   ['a sale of everything goes by number', { direction: 'sell', isValueOrder: true }, [], { quantity: -12.483831 }],
   [
@@ -211,6 +219,13 @@ test('limits are those of the funds, the holding and the instrument', () => {
 test('the slider of a sale ends with all that is held, whatever decimals an order may have', () => {
   const equityTrade = make({ direction: 'sell', quantityPrecision: 2 });
   expect(selectEquityTradingQuantitiesByQuantity({ equityTrade }).at(-1)?.value).toBe(12.483831);
+});
+
+test('the slider of whole shares ends with what an order by number may take of the funds', () => {
+  const equityTrade = make(whole);
+  applyQuantityOrderLimits(equityTrade, { currency: 'GBP', orderType: 'MARKET', limits: quantityLimits });
+  expect(selectEquityTradingQuantitiesByQuantity({ equityTrade }).at(-1)?.value).toBe(11);
+  expect(getOrderLimits(equityTrade, 'quantity')?.maxAmount).toBe(11);
 });
 
 test.each<{

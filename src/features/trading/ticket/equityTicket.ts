@@ -97,6 +97,7 @@ function isHoldingCrumb(ticket: EquityTicket): boolean {
 
 type MaxFundsChoice = { direction: TradingDirection; orderType: string; isValueOrderSelectedFromDropdown: boolean };
 
+/** Whole shares go by number: money would buy another one when the price falls. */
 export const isEligibleForMaxFunds = (
   ticket: EquityTicket,
   { direction, orderType, isValueOrderSelectedFromDropdown }: MaxFundsChoice = {
@@ -104,7 +105,12 @@ export const isEligibleForMaxFunds = (
     orderType: ticket.orderType,
     isValueOrderSelectedFromDropdown: getCurrentData(ticket).dropdownSelectedType.isValueOrder,
   },
-): boolean => direction === 'buy' && orderType === 'MARKET' && !isValueOrderSelectedFromDropdown && (getFreeFunds(ticket) ?? 0) > 0;
+): boolean =>
+  direction === 'buy' &&
+  orderType === 'MARKET' &&
+  !isValueOrderSelectedFromDropdown &&
+  ticket.quantityPrecision > 0 &&
+  (getFreeFunds(ticket) ?? 0) > 0;
 
 export function getMaxFundsStep(ticket: EquityTicket, orderType = ticket.orderType): MaxFundsStep | undefined {
   const { isValueOrder, maxFundsStepByCurrency } = ticket.dataByOrderType[orderType].dropdownSelectedType;
@@ -245,7 +251,10 @@ export function applyQuantityOrderLimits(
   { currency, orderType, limits }: { currency: string; orderType: EquityOrderType; limits: InstrumentSettings },
 ): void {
   const isSelected = currency === ticket.orderCurrency && isBuyingAllByLimits(ticket);
-  ticket.dataByOrderType[orderType].quantityLimitsByCurrency[currency] = limits;
+  const { maxBuy, maxMarketOrderBuy = maxBuy } = limits;
+  // By number, the service keeps some of the funds back at the market.
+  const most = ticket.quantityPrecision === 0 && orderType === 'MARKET' ? Math.min(maxBuy, maxMarketOrderBuy) : maxBuy;
+  ticket.dataByOrderType[orderType].quantityLimitsByCurrency[currency] = { ...limits, maxBuy: most };
   if (isSelected) applyQuantity(ticket, getQuantityOrderLimits(ticket)?.maxBuy);
 }
 
