@@ -11,6 +11,7 @@ import { getGroupNameAndMessageId } from '../getGroupNameAndMessageId';
 import {
   getMessageCall,
   getMessagesCall,
+  reportMessageCall,
   sendCommentCall,
   useGetCommunitiesHotConversationPosts,
   useGetInstrumentScreenCommunityPosts,
@@ -307,6 +308,26 @@ test('who is blocked, followed or left is so in every message of theirs', async 
   await waitFor(() => expect(getAuthor().followedAt).toBeGreaterThan(0));
   expect(useGetOwnSocialProfile.getData({})?.data.stats.following).toBe(following);
   await waitFor(() => expect(getMessage('post-3')).toBeDefined());
+  release();
+});
+
+test('of a repost, the original is reported and whoever wrote it is blocked', async () => {
+  renderInApp(<></>);
+  const release = await hold(HomeFeedMessagesGroupId, { streamType: 'home-feed' });
+  const report = jest.spyOn(reportMessageCall, 'execute');
+  dispatch(entity.openMoreMenu('post-3'));
+  await press('Report');
+  expect(await screen.findByText('Thank you. We’ll look at this post.')).toBeTruthy();
+  expect(report).toHaveBeenCalledWith({ path: { id: 'post-13' } });
+  dispatch(entity.openMoreMenu('post-3'));
+  await press('Block who wrote this');
+  await press('Block');
+  await waitFor(() => expect(getMessage('post-3')).toMatchObject({ originalMessage: { author: { id: 'ines.moreau', isBlocked: true } } }));
+  expect(getMessage('post-3')?.author.isBlocked).toBeFalsy();
+  dispatch(entity.openMoreMenu('post-3'));
+  await press('Unblock who wrote this');
+  await press('Unblock');
+  await waitFor(() => expect(getBase('post-3')?.author.isBlocked).toBeFalsy());
   release();
 });
 

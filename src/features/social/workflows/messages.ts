@@ -178,10 +178,11 @@ export function* onDelete({ entityId }: OfMessage) {
 }
 
 export function* onReport({ entityId }: OfMessage) {
-  const id = String(entityId);
+  const shown = getMessage(String(entityId));
+  const message = shown && getBase(shown);
+  const id = message?.id ?? String(entityId);
   const result = yield* call(() => coverWhileSlow(reportMessageCall.execute({ path: { id } })));
   if (!result.ok) return result.error.handle();
-  const message = getMessage(id);
   if (!message) return;
   tell(`social.${getKind(message)}.reported`);
   const { id: authorId, username } = message.author;
@@ -252,9 +253,10 @@ export function* onOpenMoreMenu({ entityId }: OfMessage) {
     if (!result.ok) return result.error.handle();
     ownId = result.data?.data.id;
   }
-  const { id: authorId, isBlocked } = message.author;
-  const isOwn = authorId === ownId;
-  const isRemoved = message.type !== 'repost' && !!message.deletedBy;
+  const { id: authorId, isBlocked } = base.author;
+  const isOwn = message.author.id === ownId;
+  // Others may show what the customer wrote.
+  const isOthers = !isOwn && authorId !== ownId;
   const choice = yield* call(
     choose,
     filterFalsy<Choice>([
@@ -262,9 +264,14 @@ export function* onOpenMoreMenu({ entityId }: OfMessage) {
         key: isSubscribed ? `social.${base.type}.disable-notifications` : `social.${base.type}.enable-notifications`,
         act: () => dispatch((isSubscribed ? entity.disableNotifications : entity.enableNotifications)(id)),
       },
-      isOwn && !isRemoved && { key: 'social.actions.delete', isDestructive: true, act: () => dispatch(entity.delete(id)) },
-      !isOwn && !isRemoved && { key: 'social.actions.report', isDestructive: true, act: () => dispatch(entity.report(id)) },
-      !isOwn && {
+      isOwn &&
+        (message.type === 'repost' || !base.deletedBy) && {
+          key: 'social.actions.delete',
+          isDestructive: true,
+          act: () => dispatch(entity.delete(id)),
+        },
+      isOthers && !base.deletedBy && { key: 'social.actions.report', isDestructive: true, act: () => dispatch(entity.report(id)) },
+      isOthers && {
         key: isBlocked ? 'social.actions.unblock-author' : 'social.actions.block-author',
         isDestructive: !isBlocked,
         act: () => dispatch((isBlocked ? profilesSlice.actions.entity.unblock : profilesSlice.actions.entity.block)(authorId)),
