@@ -74,6 +74,22 @@ test('a picture that failed is tried again when the network returns', () => {
   expect(drawn(container)).toEqual(['https://x.example/1.png']);
 });
 
+test('a shipped picture that failed is tried again soon, and what stands in for it stays until it has come', () => {
+  jest.useFakeTimers();
+  const Fallback = () => <Text>Invest</Text>;
+  const view = render(<CoreImage width={20} height={20} source={{ uri: '/assets/logo.svg' }} Fallback={Fallback} />);
+  for (const _ of ['once', 'twice']) {
+    fireEvent.error(image(view.container));
+    expect(drawn(view.container)).toEqual([]);
+    act(() => jest.advanceTimersByTime(5000));
+    expect(drawn(view.container)).toEqual(['/assets/logo.svg']);
+    expect(view.getByText('Invest')).toBeTruthy();
+  }
+  fireEvent.load(image(view.container));
+  expect(view.queryByText('Invest')).toBeNull();
+  jest.useRealTimers();
+});
+
 test.each([
   [true, 40, 20],
   [false, 40, 13],

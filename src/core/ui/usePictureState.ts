@@ -5,7 +5,12 @@ import { type PictureSource, getPictureAddress } from './prefetch';
 
 type Outcome = 'loaded' | 'late' | 'failed';
 
-/** How far a picture has come; "late" once `timeout` milliseconds have gone by. One that failed is tried again with the next network. */
+const RETRY_DELAY = 5000;
+
+/**
+ * How far a picture has come; "late" once `timeout` milliseconds have gone by. One that failed is tried again with the next network.
+ * A shipped one is surely there: it is tried again soon.
+ */
 export function usePictureState(source: PictureSource | undefined, timeout?: number) {
   const address = getPictureAddress(source);
   // What is known of another picture says nothing about this one.
@@ -22,14 +27,22 @@ export function usePictureState(source: PictureSource | undefined, timeout?: num
   }, [address, timeout, onTimeout]);
 
   const hasFailed = known?.outcome === 'failed';
+  const isShipped = typeof source === 'object';
   useEffect(() => {
     if (!hasFailed) return;
+    // What stands in for it stays until it has come.
+    const tryAgain = () => setKnown((latest) => latest && { ...latest, outcome: 'late' });
+    const timer = isShipped ? setTimeout(tryAgain, RETRY_DELAY) : undefined;
     let wasOnline = getIsOnline();
-    return listenToNetwork(() => {
-      if (getIsOnline() && !wasOnline) setKnown(undefined);
+    const stopListening = listenToNetwork(() => {
+      if (getIsOnline() && !wasOnline) tryAgain();
       wasOnline = getIsOnline();
     });
-  }, [hasFailed]);
+    return () => {
+      clearTimeout(timer);
+      stopListening();
+    };
+  }, [hasFailed, isShipped]);
 
   return { state, report };
 }
