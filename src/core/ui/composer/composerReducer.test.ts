@@ -59,6 +59,13 @@ test.each<[string, ComposerEvent[], { text?: string; attachment?: Attachment; to
     { text: '@ada ', to: 'm1', isFocused: true },
   ],
   ['… but not in a written one', [write('All'), { type: 'focus', instead: ada }], { text: 'All', isFocused: true, canSend: true }],
+  ['… nor where the post is to be commented', [on('comment'), { type: 'focus', instead: ada }], { isFocused: true }],
+  ['a comment on the post answers nobody', [reply(ada), write('@ada x'), on('comment'), on('focus')], { isFocused: true }],
+  [
+    '… and the answer stays with its message',
+    [reply(ada), write('@ada x'), on('comment'), reply(ada)],
+    { text: '@ada x', to: 'm1', isFocused: true, canSend: true },
+  ],
   ['a picker takes the keyboard, not the focus', [on('focus'), on('openPicker'), on('blur'), on('closePicker')], { isFocused: true }],
   ['the keyboard closes', [on('focus'), write('Hi'), on('blur')], { text: 'Hi', canSend: true }],
   ['a file takes the place of a picture', [...attachPicture, attach(pdf)], { attachment: pdf, canSend: true }],

@@ -34,6 +34,8 @@ export type ComposerState = {
 };
 
 export type ComposerEvent =
+  /** To nobody in particular, whomever they were answering: that answer stays with its message. */
+  | { type: 'comment' }
   /** `instead`: whom the customer answers unless they write to somebody already. */
   | { type: 'focus'; instead?: ReplyTarget }
   /** The field lost the focus, the keyboard closed, or nothing can be written any more. */
@@ -81,8 +83,11 @@ function endReply(state: ComposerState): ComposerState {
 export function composerReducer(state: ComposerState, event: ComposerEvent): ComposerState {
   const key = getKey(state);
   switch (event.type) {
+    case 'comment':
+      return { ...state, replyingTo: undefined, isFocused: true };
     case 'focus':
-      if (event.instead && !state.replyingTo && !hasContent(state)) return composerReducer(state, { type: 'reply', to: event.instead });
+      if (event.instead && !state.isFocused && !state.replyingTo && !hasContent(state))
+        return composerReducer(state, { type: 'reply', to: event.instead });
       return state.isFocused ? state : { ...state, isFocused: true };
     case 'blur':
       return state.isPickerOpen || !state.isFocused ? state : { ...state, isFocused: false };

@@ -133,7 +133,7 @@ function Comments(props: Props) {
   useScrollToMessages(list);
   useEndOfEmptyReply(composerId);
   useEffect(() => {
-    if (shouldFocusInput) sendToComposer(composerId, { type: 'focus' });
+    if (shouldFocusInput) sendToComposer(composerId, { type: 'comment' });
   }, [composerId, shouldFocusInput]);
 
   const isLoading = useReduxState(

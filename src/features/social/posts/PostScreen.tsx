@@ -64,7 +64,7 @@ function PostWithComments({ commentsDomain, shouldFocusInput, sourceUI, targetCo
   const header = useMemo(
     () => (
       <>
-        <PostContent postId={postId} sourceUI={sourceUI} onRespondPress={() => sendToComposer(composerId, { type: 'focus' })} />
+        <PostContent postId={postId} sourceUI={sourceUI} onRespondPress={() => sendToComposer(composerId, { type: 'comment' })} />
         <ThreadHeader
           postId={postId}
           order={order}
