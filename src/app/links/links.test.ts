@@ -8,7 +8,7 @@ import { useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { translate } from '@/core/l10n/translate';
 import { addLayer, getLayersInOrder } from '@/core/layout/layers';
 import { MainTabId } from '@/core/layout/mainTabIds';
-import { getCurrentTabId, registerTab } from '@/core/layout/tabs';
+import { getCurrentTabId, registerTab, showTabs } from '@/core/layout/tabs';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import * as alerts from '@/core/ui/components/alerts';
@@ -17,6 +17,7 @@ import { appArch } from '@/core/util/appArch';
 import { AppLinking, openAppLink, openPushedLink } from '@/core/util/appLinking';
 import { settings } from '@/core/util/buildSettings';
 import { setErrorReporter } from '@/core/util/reportError';
+import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
 import { tradingTypeIntroFlyout } from '@/features/accounts/tradingTypeIntroFlyout';
 import { changeEmailAndResendVerification } from '@/features/authentication/emailVerificationCalls';
@@ -35,6 +36,7 @@ import { appSlice } from '@/store/customer/appSlice';
 import { getAccountId, getCustomerEmail, startTellingCustomerFacts } from '@/store/customer/customer';
 import { invalidateCustomerAccounts } from '@/store/customer/customerRecords';
 import { heavyLoaderSlice } from '@/store/session/heavyLoader';
+import { setLogInHooks } from '@/store/session/logIn';
 import { forgetCustomer } from '@/store/session/logOut';
 import { logIn, logInWithPassword, setAfterLogIn } from '@/store/session/session';
 import { type RunningService, startLocalService } from '~/local-service/testing';
@@ -88,7 +90,7 @@ beforeAll(async () => {
   jest.spyOn(signUp, 'openSignupFlow').mockImplementation(async ({ token }) => void opened.push(['sign-up', token]));
   // No account is drawn here.
   await loadFeatures();
-  setAfterLogIn(() => {});
+  setAfterLogIn(() => showTabs());
   dispatch(appSlice.actions.initialized());
 });
 afterAll(() => service.stop());
@@ -271,4 +273,27 @@ test('the code of a promotion waits for a customer who has yet to log in', async
   appArch.emit('essentialDataLoaded');
   await waitUntil(() => opened.length > 0);
   expect(opened).toEqual([['enterPromoCodesScreen', 'SPRING27']]);
+});
+
+test('a link waits until the customer has read the new backup code', async () => {
+  await forgetCustomer();
+  expect(await follow('zelvio://documents')).toEqual([]);
+  let close: (() => void) | undefined;
+  setLogInHooks({
+    async startTwoFactorProcedure(_demand, _config, onMessage) {
+      onMessage(ok({ type: 'two-factor-auth', twoFactorAuth: { backupCode: 'BACKUP0001' } }));
+      return { accept() {}, refuse() {}, leave() {} };
+    },
+    showNewBackupCode: () => new Promise((resolve) => (close = resolve)),
+  });
+  const isLoggedIn = logInWithPassword({ email: 'gina@example.com', password: 'Practice-1' });
+  await waitUntil(() => close !== undefined);
+  appArch.emit('essentialDataLoaded');
+  await delay(500);
+  expect(opened).toEqual([]);
+  close?.();
+  await isLoggedIn;
+  appArch.emit('essentialDataLoaded');
+  await waitUntil(() => opened.length > 0);
+  expect(opened).toEqual([['documentCentralScreen', undefined]]);
 });

@@ -3,9 +3,9 @@ import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { PushNotification } from '@/core/schemas/notifications';
 import { keepTrying } from '@/core/util/keepTrying';
 import { spawnSafe } from '@/core/util/spawnSafe';
-import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '@/features/authentication/passcode';
 import { appSlice, selectNativeConfig, waitUntilAppIsInitialized } from '@/store/customer/appSlice';
 import { customerStateArch, getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { waitForCustomer } from '../links/waitForCustomer';
 
 const getTappedPush = () => getReduxState(selectNativeConfig).launchPushNotification;
 
@@ -17,7 +17,7 @@ async function followTappedPush(): Promise<void> {
   if (!push || push === followed || !getCustomerIsLoggedIn()) return;
   followed = push;
   await waitUntilAppIsInitialized();
-  if (shouldAwaitPasscodeVerification()) await waitForPasscodeVerification();
+  await waitForCustomer();
   // Another one was tapped meanwhile, or the customer has left.
   if (getTappedPush() !== push) return;
   const { executePushNotificationNavigation } = await keepTrying(

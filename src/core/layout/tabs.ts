@@ -1,7 +1,7 @@
 import type { Transaction } from '@/core/analytics/crashReporter';
 import { createArch } from '@/core/util/arch';
 import { onAccountReset } from '@/core/util/session';
-import { createAppStore } from '@/core/util/stores';
+import { createAppStore, waitForState } from '@/core/util/stores';
 import { abandonPresses, answerPresses } from '@/core/util/unansweredPresses';
 import { ROOT_LAYER_ID, removeAllLayersExcept } from './layers';
 import { type Place, createPlace, getTopLayout, removePlace, setCurrentTabSource, setRouteParams } from './places';
@@ -117,6 +117,7 @@ export const getInitialTabId = (): string | null => useTabsStore.getState().init
 export const useIsTabOpen = (tabId: string): boolean => useTabsStore((store) => store.tabsShown && store.currentTab?.id === tabId);
 
 export const getAreTabsShown = (): boolean => useTabsStore.getState().tabsShown;
+export const waitForTabs = (): Promise<unknown> => waitForState(useTabsStore, ({ tabsShown }) => tabsShown);
 
 export function showTabs(tabId?: string): void {
   if (tabId !== undefined) {

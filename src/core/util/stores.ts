@@ -42,6 +42,19 @@ export const createReader =
       (...args: Args): Value => useStore((state) => select(state, ...args)),
     ] as const;
 
+/** Answers once that is so, which it may be already. */
+export const waitForState = <State>(useStore: Store<State>, isSo: (state: State) => boolean): Promise<State> =>
+  new Promise((resolve) => {
+    const look = () => {
+      const state = useStore.getState();
+      if (!isSo(state)) return;
+      stop();
+      resolve(state);
+    };
+    const stop = useStore.subscribe(look);
+    look();
+  });
+
 /** For a selector that makes something new each time: draws again only when the content differs. */
 export function useDerived<State, Value>(useStore: Store<State>, select: (state: State) => Value): Value {
   const last = useRef<Value>(undefined);

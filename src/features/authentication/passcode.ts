@@ -1,4 +1,5 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { waitForState } from '@/core/util/stores';
 import { getCustomerId } from '@/store/customer/customer';
 import { isAuthenticateWithPasscodeOpen, useLockStore } from './lock/lockStore';
 import { drawCover, isQuestionDue, logQuestion } from './lock/passcodeLock';
@@ -18,16 +19,7 @@ export function authenticateWithPasscode(request: { showPasscodePrompterOnMount:
 export const shouldAwaitPasscodeVerification = isQuestionDue;
 
 /** Resolves once the customer was let in or has been logged out. */
-export const waitForPasscodeVerification = (): Promise<void> =>
-  new Promise((resolve) => {
-    const check = () => {
-      if (isQuestionDue()) return;
-      stop();
-      resolve();
-    };
-    const stop = useLockStore.subscribe(check);
-    check();
-  });
+export const waitForPasscodeVerification = (): Promise<unknown> => waitForState(useLockStore, () => !isQuestionDue());
 
 /** The customer must set a passcode now. Who is still being asked for theirs comes to that afterwards. */
 export const shouldMandatePasscode = (): boolean => !isQuestionDue() && isMandatoryPasscodeDue();

@@ -115,6 +115,16 @@ test.each<[string, () => unknown, 'accepted' | undefined]>([
   expect(countLayers()).toBe(1);
 });
 
+test('what is shown once stays until its reader closes it', async () => {
+  const secret = registerFlyout({ id: 'secret', content: Question, staysOnTop: true });
+  await act(() => secret.open());
+  act(closeModallyPresentedUI);
+  await settle();
+  fireEvent.click(screen.getByText('Accept'));
+  await settle();
+  expect(countLayers()).toBe(1);
+});
+
 test('a button opens its flyout once it may, closes it, and is busy meanwhile', async () => {
   let allow = (_answer: { continue: boolean }) => {};
   canOpen = new Promise((resolve) => (allow = resolve));

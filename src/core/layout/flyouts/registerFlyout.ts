@@ -29,6 +29,8 @@ export type FlyoutRegistration<P extends object = {}, Answer = unknown> = {
   /** Names it for screen readers, where it shows no title and gets none. */
   getLabel?: (translate: Translate, props: P) => string | undefined;
   layout?: FlyoutPresentationOptions;
+  /** For what is shown once: only its reader closes it, and what opens meanwhile lies beneath. */
+  staysOnTop?: boolean;
   /** False for content that doesn't scroll, or that scrolls itself in a `FlyoutScrollView` or `FlyoutFlatList`. */
   scrollable?: boolean;
   /** May refuse the opening; it says itself why. */
@@ -71,7 +73,7 @@ export type FlyoutHandle<P extends object = {}, Answer = unknown> = {
 };
 
 /** Every flyout on display or waiting for its turn. */
-const openFlyouts = new Set<{ id: string; close: () => void }>();
+const openFlyouts = new Set<{ id: string; staysOnTop?: boolean; close: () => void }>();
 const openListeners = new Set<() => void>();
 const closeListeners = new Set<(flyout: { id: string }) => void>();
 
@@ -84,10 +86,10 @@ const register =
 export const registerOnFlyoutDidOpenListener = register(openListeners);
 export const registerOnFlyoutDidCloseListener = register(closeListeners);
 
-function closeFlyouts(isMeant: (id: string) => boolean): void {
-  for (const { id, close } of [...openFlyouts]) if (isMeant(id)) close();
+/** But for what must be read first. */
+export function closeAllFlyouts(): void {
+  for (const { staysOnTop, close } of [...openFlyouts]) if (!staysOnTop) close();
 }
-export const closeAllFlyouts = (): void => closeFlyouts(() => true);
 
 type InnerOptions = FlyoutOpenOptions & {
   anchorOptions?: AnchorOptions;
@@ -104,7 +106,7 @@ async function showFlyout<P extends object>(
   props: P,
   { anchorOptions, onAdded, layerDescriptor, ...options }: InnerOptions = {},
 ): Promise<boolean> {
-  const { id, content } = registration;
+  const { id, content, staysOnTop } = registration;
   const stamp = getSessionStamp();
   const opener = getFocusedElement();
   const shouldAvoidKeyboard = options.shouldAvoidKeyboard ?? registration.shouldAvoidKeyboard ?? false;
@@ -114,7 +116,7 @@ async function showFlyout<P extends object>(
   if (!answers?.every(Boolean) || !isCurrentSession(stamp)) return false;
 
   return new Promise((resolve) => {
-    const flyout = { id, close: () => {} };
+    const flyout = { id, staysOnTop, close: () => {} };
     let isShown = false;
     let answer: unknown;
     const close = (given?: unknown) => {
@@ -128,6 +130,7 @@ async function showFlyout<P extends object>(
       zIndex: options.zIndex,
       priority: options.priority,
       opener,
+      staysOnTop,
       component: DrawnFlyout,
       props: {
         registration: registration as unknown as FlyoutRegistration,
@@ -202,7 +205,9 @@ export function registerFlyout<P extends object = {}, Answer = unknown>(
         [isLoading, toggle, getIsOpen, layerId],
       );
     },
-    closeAll: () => closeFlyouts((openId) => openId === id),
+    closeAll() {
+      for (const flyout of [...openFlyouts]) if (flyout.id === id) flyout.close();
+    },
   };
 }
 

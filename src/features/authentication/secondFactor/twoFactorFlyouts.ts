@@ -17,6 +17,7 @@ export const twoFactorNewBackupCodeFlyout = registerFlyout<{ code: string }>({
   id: 'twoFactorAuthenticationNewBackupCode',
   getLabel: (translate) => translate('TFA.result.authenticationSuccessful'),
   content: lazy(() => import('./NewBackupCode').then((module) => module.TwoFactorAuthenticationNewBackupCodeFlyoutContent)),
+  staysOnTop: true,
 });
 
 /** Settles once it has closed, or couldn't open. */

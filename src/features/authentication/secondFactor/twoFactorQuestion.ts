@@ -1,7 +1,7 @@
 import { getExceptionName, hasSessionEnded } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
 import type { TwoFactorAuthError } from '@/core/schemas/twoFactorAuth';
-import { createAppStore } from '@/core/util/stores';
+import { createAppStore, waitForState } from '@/core/util/stores';
 import { uncapitalise } from '@/core/util/text';
 import { handleError } from '@/store/customer/handleError';
 import type { LogInConfig, TwoFactorAuth } from '@/store/session/logIn';
@@ -59,15 +59,9 @@ export function createTwoFactorQuestion({
     async answer(answer) {
       if (getState() === 'checking' || isTwoFactorStateFinal(getState())) return getState();
       tell('answered');
-      const checked = new Promise<TwoFactorState>((resolve) => {
-        const stop = useStore.subscribe(({ state }) => {
-          if (state === 'checking') return;
-          stop();
-          resolve(state);
-        });
-      });
+      const checked = waitForState(useStore, ({ state }) => state !== 'checking');
       check(answer);
-      return checked;
+      return (await checked).state;
     },
     accept: () => tell('accepted'),
     refuse(error) {
