@@ -42,6 +42,7 @@ import { Subscriptions } from './outgoing/transferDetailsList';
 import { useOnAcceptConsent, useOpenSubmitted } from './outgoing/useOnAcceptConsent';
 import { validateAveragePurchasePrice } from './parts/averagePurchasePrice';
 import { splitByMatches } from './parts/BrokerItem';
+import { SippOutgoingPortfolioTransferDetailsScreenContent } from './pension/SippOutgoingPortfolioTransferDetailsScreenContent';
 import { portfolioTransfers } from './registerPortfolioTransfers';
 import { getConsentStanding, getSubmissionStanding, sendSigned } from './signature/sendSigned';
 import { getSignaturePadSize } from './signature/SignatureScreenContent';
@@ -348,6 +349,20 @@ test('a transfer that begins over another takes its place', async () => {
   expect(useIncomingPortfolioTransferFlowStore.getState().selectedBroker).toBeDefined();
   second.unmount();
   expect(useIncomingPortfolioTransferFlowStore.getState().selectedBroker).toBeUndefined();
+});
+
+test('a pension’s transfer that begins over another takes its place: they would share the answers', () => {
+  const [first, second] = [jest.fn(), jest.fn()];
+  for (const close of [first, second])
+    renderInApp(
+      <SippOutgoingPortfolioTransferDetailsScreenContent
+        transferId={1}
+        sourceUI="test"
+        navigation={{ close } as never}
+        useScreenContext={jest.fn()}
+      />,
+    );
+  expect([first, second].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
 });
 
 test('the form that is signed holds what was changed while it was drawn up, and none comes to who has gone back', async () => {

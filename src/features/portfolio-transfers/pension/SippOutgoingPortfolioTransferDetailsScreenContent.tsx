@@ -1,17 +1,22 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useEventCallback, useOneAtATime } from '@/core/util/hooks';
 import { type OutgoingTransferParams, sippOutgoingPortfolioTransferStrongerNudgeScreen } from '../outgoing/outgoingTransferScreens';
 import { ListHeader, OutgoingTransferDetailsList } from '../outgoing/transferDetailsList';
+import { createOnlyFlow } from '../parts/createOnlyFlow';
 import { useHasLeft } from '../parts/useHasLeft';
 import { useGetSippOutgoingPortfolioTransferStrongerNudge } from '../transferEndpoints';
 import { useOpenOutgoingSippPortfolioTransferFormReviewScreen } from './openFormReview';
 
-export function SippOutgoingPortfolioTransferDetailsScreenContent({ transferId }: ScreenProps<OutgoingTransferParams>) {
+const begin = createOnlyFlow();
+
+export function SippOutgoingPortfolioTransferDetailsScreenContent({ transferId, navigation }: ScreenProps<OutgoingTransferParams>) {
   const translate = useTranslate();
   const [isAsking, setIsAsking] = useState(false);
   const hasLeft = useHasLeft();
+  const close = useEventCallback(() => navigation?.close());
+  useEffect(() => begin(close), [close]);
   const review = useOpenOutgoingSippPortfolioTransferFormReviewScreen();
   // Asked ahead, so that the press finds the answer.
   useGetSippOutgoingPortfolioTransferStrongerNudge({ path: { transferId } });
