@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { socketLayerEvents } from '@/core/socket/connection';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { openAppLink } from '@/core/util/appLinking';
 import { delay } from '@/core/util/time';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
@@ -162,6 +163,22 @@ test('what is printed on a document is sent once with the customer’s consent, 
   await pressButton('Sign');
   await isClosed();
   expect(await getStatuses()).toEqual({ id: 'VERIFIED', dvs: 'VERIFIED', w8: 'VERIFIED' });
+});
+
+test('a new tax form that never arrived doesn’t count as signed because the old one still holds', async () => {
+  const w8 = { status: 'VERIFIED', expiresSoon: true, expiryDate: '2027-01-31' };
+  const body = { status: 'ACTIVE', documents: { id: { status: 'VERIFIED', expiresSoon: false }, w8 }, idProvider: null };
+  const [state, signature] = ['/rest/v1/activation-state', '/rest/customer-taxes/v1/w8-form/signature'];
+  await session.service.control('answer', { path: state, status: 200, body });
+  await session.service.control('answer', { path: signature, status: 500 });
+  await session.logIn('ada@example.com');
+  renderInApp(<></>);
+  await openIdentityVerification('button');
+  fireEvent.click(await screen.findByTestId('same-country', {}, slow));
+  await pressButton('Sign');
+  expect(await screen.findByText(/went wrong/, {}, slow)).toBeTruthy();
+  for (const path of [state, signature]) await session.service.control('answer', { path });
+  closeAllAlerts();
 });
 
 describe('what the service says when a check is to begin', () => {

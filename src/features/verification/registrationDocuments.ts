@@ -73,8 +73,6 @@ export async function uploadRegistrationDocuments({ type, config, files, activat
   // They would go to whoever has logged in meanwhile.
   if (!prepared || !isCurrentSession(stamp)) return false;
   const { destinationCustomerId } = activationState.documents;
-  const getStatus = ({ id, poa }: CustomerActivationState['documents']) => (type === 'ID' ? id : poa)?.status;
-  const before = getStatus(activationState.documents);
   const upload = () =>
     useUploadRegistrationDocuments.execute({
       query: { destinationCustomerId: destinationCustomerId ?? undefined },
@@ -87,10 +85,6 @@ export async function uploadRegistrationDocuments({ type, config, files, activat
         })),
       },
     });
-  await sendForActivation(getUploadId(files), upload, (documents) => {
-    const status = getStatus(documents);
-    // Some are read at once.
-    return status === 'PROVIDED' || (status === 'VERIFIED' && before !== 'VERIFIED');
-  });
+  await sendForActivation(type === 'ID' ? 'id' : 'poa', upload, getUploadId(files));
   return true;
 }

@@ -1,7 +1,11 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
-import type { CustomerActivationState } from '@/core/schemas/activationState';
+import {
+  type CustomerActivationState,
+  getIsDocumentExpiringSoonOrExpired,
+  getIsDocumentRequiredOrWithFeedback,
+} from '@/core/schemas/activationState';
 import { type Result, err, ok } from '@/core/util/result';
 import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { rememberSentDocuments, useGetCustomerActivationState } from '@/store/onboarding/activationState';
@@ -43,14 +47,24 @@ const getSentId = (id: string): string => `${getReduxState(selectOpenFlow)?.sess
 /** Whoever comes back to a step, since the next one couldn't be shown, sends nothing again. */
 export const getIsSentForActivation = (id: string): boolean => sent.has(getSentId(id));
 
+type DocumentName = Exclude<keyof CustomerActivationState['documents'], 'destinationCustomerId' | 'selfie'>;
+
+/** As the flow knew it before. */
+function getKnownDocument(name: DocumentName) {
+  const flow = getReduxState(selectOpenFlow);
+  return flow?.flow === 'identity-verification' ? flow.customFlowData.activationState?.documents[name] : undefined;
+}
+
 /** For what the activation state asks for. The flow learns where the customer stands then; rejects unless the service has it. */
-export async function sendForActivation(
-  id: string,
-  send: () => Promise<Answer<unknown>>,
-  getIsThere: (documents: CustomerActivationState['documents']) => boolean,
-): Promise<void> {
+export async function sendForActivation(name: DocumentName, send: () => Promise<Answer<unknown>>, id: string = name): Promise<void> {
   if (getIsSentForActivation(id)) return;
   const sentId = getSentId(id);
+  const before = getKnownDocument(name);
+  const getIsThere = ({ [name]: now }: CustomerActivationState['documents']) =>
+    !getIsDocumentRequiredOrWithFeedback(now) &&
+    !getIsDocumentExpiringSoonOrExpired(now) &&
+    // One that holds until the new one is there says nothing of that.
+    (now?.status === 'PROVIDED' || JSON.stringify(now) !== JSON.stringify(before));
   const fetchState = (): Promise<Answer<CustomerActivationState>> => useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
   const result = await sendOnce(id, send, async () => {
     const state = await fetchState();

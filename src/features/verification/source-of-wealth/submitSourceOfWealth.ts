@@ -8,12 +8,11 @@ export function getDealer() {
   return dealer;
 }
 
-const id = 'source-of-wealth';
-export const getIsSourceOfWealthSubmitted = (): boolean => getIsSentForActivation(id);
+export const getIsSourceOfWealthSubmitted = (): boolean => getIsSentForActivation('sow');
 
 export async function submitSourceOfWealth(): Promise<void> {
   const submit = () => useSubmitSOW.execute({ query: { dealer: getDealer() } });
-  await sendForActivation(id, submit, ({ sow }) => sow?.status === 'PROVIDED' || sow?.status === 'VERIFIED');
+  await sendForActivation('sow', submit);
   // The service may want others next time.
   useGetSOWSections.invalidate(() => true);
 }

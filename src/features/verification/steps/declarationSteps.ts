@@ -35,12 +35,7 @@ export const declarationSteps = {
       return { step: dvsStep, input, state: {} };
     },
     *getOutputFromInputAndState({ state: body }: { state: DvsAnswer }) {
-      yield* call(
-        sendForActivation,
-        'dvs',
-        () => useSubmitDvsConfig.execute({ body }),
-        ({ dvs }) => dvs?.status !== 'REQUIRED',
-      );
+      yield* call(sendForActivation, 'dvs', () => useSubmitDvsConfig.execute({ body }));
       yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
       return { step: dvsStep };
     },
@@ -57,12 +52,7 @@ export const declarationSteps = {
     *getOutputFromInputAndState({ input, state }: { input: W8Form; state: W8Answer }) {
       const { formType, countryCode, formQuestionAnswers } = input;
       const body = { formType, countryCode, formQuestionAnswers, countryOfResidence: state.countryOfResidence };
-      yield* call(
-        sendForActivation,
-        'w8',
-        () => useSignW8Form.execute({ body }),
-        ({ w8 }) => w8?.status !== 'REQUIRED',
-      );
+      yield* call(sendForActivation, 'w8', () => useSignW8Form.execute({ body }));
       yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
       return { step: w8Step };
     },
