@@ -135,8 +135,10 @@ const readCfdPositions = <Value>(select: (positions: readonly OpenPosition[]) =>
 
 const getDirection = (quantity: number): TradingDirection | undefined => (quantity > 0 ? 'buy' : quantity < 0 ? 'sell' : undefined);
 
-export const [, useTotalCfdPositionsQuantityForInstrument] = readCfdPositions(getTotalQuantity);
-export const [, useTotalCfdPositionsPplForInstrument] = readCfdPositions((positions) => getCfdTotal(positions, 'totalPpl'));
+export const [getTotalCfdPositionsQuantityForInstrument, useTotalCfdPositionsQuantityForInstrument] = readCfdPositions(getTotalQuantity);
+export const [getTotalCfdPositionsPplForInstrument, useTotalCfdPositionsPplForInstrument] = readCfdPositions((positions) =>
+  getCfdTotal(positions, 'totalPpl'),
+);
 export const [, useCfdAggregatedPositionsDirectionForInstrument] = readCfdPositions((positions) =>
   getDirection(getTotalQuantity(positions)),
 );

@@ -28,7 +28,6 @@ export const applyDirection = <Comparer extends CoreTableComparer<never> | undef
   direction: SortDirection,
 ): Comparer => (comparer && direction === 'descending' ? (a: never, b: never) => comparer(b, a) : comparer) as Comparer;
 
-/** @public */
 export function composeComparers<Item>(
   first: CoreTableComparer<Item> | undefined,
   second: CoreTableComparer<Item> | undefined,

@@ -1,7 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react';
+import { sortItems } from '@/core/ui/table/columnSorting';
+import type { CoreTableColumn } from '@/core/ui/table/tableColumns';
+import { useTablesStore } from '@/core/ui/table/tablesStore';
 import { useCreateCfdLimitStopValueOrder } from '@/features/trading/cfdOrderEndpoints';
 import { fetchAccountTradingData, useAccountTradingDataStore } from '@/store/account/accountTradingData';
+import { getPositions, setPositions } from '@/store/account/positions';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { HomeAdvancedModeCfdOpenPositionsTable } from '../tables/HomeAdvancedModeCfdOpenPositionsTable';
 import { HomeAdvancedModePendingOrdersTable } from '../tables/HomeAdvancedModePendingOrdersTable';
 import { useHomeAdvancedModeTableTabsStore } from '../tables/homeAdvancedModeTableTabs';
 import { HomeAdvancedModeTableTabsContainer } from './HomeAdvancedModeTableFooter';
@@ -33,4 +38,18 @@ test('an order for money says how much, and which way', async () => {
   await useCreateCfdLimitStopValueOrder.execute({ body: { ticker: 'SILVER', value: -250, targetPrice: 40 } });
   renderInApp(<HomeAdvancedModePendingOrdersTable />);
   expect(await screen.findByText('-£250.00')).toBeTruthy();
+});
+
+test('positions are sorted by what each instrument has come to altogether', async () => {
+  renderInApp(<HomeAdvancedModeCfdOpenPositionsTable />);
+  await screen.findByTestId('table-header-result');
+  const [position] = getPositions({ sorted: false });
+  const results = { GOLD: [80, -10], SILVER: [45] };
+  const positions = Object.entries(results).flatMap(([code, ppls]) =>
+    ppls.map((ppl) => ({ ...position!, code, ppl, positionId: `${code} ${ppl}` })),
+  );
+  act(() => setPositions(positions));
+  const [columns] = Object.values(useTablesStore.getState().columnsByTableIdByColumnId);
+  const ids = positions.map(({ positionId }) => positionId);
+  expect(sortItems(ids, columns!.result as CoreTableColumn<string>, 'ascending')).toEqual(['SILVER 45', 'GOLD -10', 'GOLD 80']);
 });

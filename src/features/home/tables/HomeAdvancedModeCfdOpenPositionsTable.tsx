@@ -5,6 +5,7 @@ import { DeviationTextWithBgnEurConversion, useCfdResultCommonDeviationTextProps
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { composeComparers, getComparer } from '@/core/ui/table/columnSorting';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
 import { HomeAdvancedModeTableEmptyState } from '@/core/ui/table/HomeAdvancedModeTableEmptyState';
@@ -32,6 +33,8 @@ import { AccountTradingDataRetryComponent } from '@/store/account/AccountTrading
 import {
   getPosition,
   getPositionTicker,
+  getTotalCfdPositionsPplForInstrument,
+  getTotalCfdPositionsQuantityForInstrument,
   useAreAllCfdPositionsForInstrumentInTheSameDirection,
   useCfdAggregatedPositionsDirectionForInstrument,
   useHasPositions,
@@ -145,6 +148,16 @@ export function HomeAdvancedModeCfdOpenPositionsTableCloseAllButton() {
   );
 }
 
+/** By what a group's own row says; within a group by each position's. */
+const compareGroupsFirst = (
+  getTotal: typeof getTotalCfdPositionsPplForInstrument,
+  getOwn: (position: ReturnType<typeof getPosition>) => number | undefined,
+) =>
+  composeComparers<string>(
+    getComparer({ sortBy: (id) => getTotal(getPositionTicker(id) ?? '', undefined) }),
+    getComparer({ sortBy: (id) => getOwn(getPosition(id)) }),
+  );
+
 const figure = { alignment: 'flex-end', minWidth: 120, flex: 1 } as const;
 
 const columns: readonly CoreTableColumn<string, Group>[] = [
@@ -166,7 +179,7 @@ const columns: readonly CoreTableColumn<string, Group>[] = [
     getTitle: (translate) => translate('UIControls.quantityNoColon') ?? '',
     ContentComponent: PositionQuantity,
     GroupContentComponent: GroupQuantity,
-    sortBy: (id) => getPosition(id)?.quantity,
+    sort: compareGroupsFirst(getTotalCfdPositionsQuantityForInstrument, (position) => position?.quantity),
     ...figure,
   },
   {
@@ -188,7 +201,7 @@ const columns: readonly CoreTableColumn<string, Group>[] = [
     getTitle: (translate) => translate('UIControls.resultNoColon') ?? '',
     ContentComponent: Result,
     GroupContentComponent: GroupResult,
-    sortBy: (id) => getPosition(id)?.ppl,
+    sort: compareGroupsFirst(getTotalCfdPositionsPplForInstrument, (position) => position?.ppl),
     ...figure,
   },
   { id: 'settings', TitleComponent: CoreTableColumnsSettingsButton, ...SquareColumn },
