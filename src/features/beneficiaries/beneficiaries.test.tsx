@@ -187,22 +187,25 @@ test('who shares out while another device adds somebody reads so, and goes on wi
   expect((await readShares()).filter((share) => share > 0)).toHaveLength(list.length + 1);
 });
 
-test('who adds somebody again, since no answer came, adds them once, as they are said to be by then', async () => {
+test.each([
+  ['again, since no answer came, adds them once, as they are said to be by then', 'first form', 1],
+  ['after a namesake who got no answer adds a second one', 'next form', 2],
+])('who adds somebody %s', async (_name, form, added) => {
   renderInApp(<></>);
   const count = (await readList()).length;
   const path = '/rest/v1/customers/beneficiaries';
   const organizationName = 'Lantern Street Hospice';
-  const add = (registrationNumber: string) =>
-    act(() => submitNewBeneficiary({ type: 'charity', organizationName, registrationNumber, address: { countryCode: 'GB' } }));
+  const add = (registrationNumber: string, from: string) =>
+    act(() => submitNewBeneficiary({ type: 'charity', organizationName, registrationNumber, address: { countryCode: 'GB' } }, from));
   await session.service.control('lose-answer', { path, status: 504 });
   // Nor can the list be read.
   const read = jest
     .spyOn(useGetAccountBeneficiaries, 'execute')
     .mockResolvedValueOnce({ ok: false, error: createSilentError('cancelled') });
-  expect(await add('1045872')).toBeUndefined();
+  expect(await add('1045872', 'first form')).toBeUndefined();
   read.mockRestore();
   closeAllAlerts();
   await session.service.control('lose-answer', { path });
-  expect(await add('1045873')).toMatchObject({ organizationName, registrationNumber: '1045873' });
-  expect(await readList()).toHaveLength(count + 1);
+  expect(await add('1045873', form)).toMatchObject({ organizationName, registrationNumber: '1045873' });
+  expect(await readList()).toHaveLength(count + added);
 });

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useId, useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import type { CustomerAddress } from '@/core/schemas/customer';
 import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
@@ -11,6 +11,7 @@ import { CharityRegistrationNumberInput, FindRegistrationNumber } from './Charit
 import { submitNewBeneficiary } from './submitNewBeneficiary';
 
 export function CharityBeneficiaryDetailsForm({ onAddBeneficiaryPress }: { onAddBeneficiaryPress: (stored: AccountBeneficiary) => void }) {
+  const form = useId();
   const [organizationName, setOrganizationName] = useState('');
   const [registrationNumber, setRegistrationNumber] = useState('');
   const [address, setAddress] = useState<{ record: CustomerAddress; line: string }>({ record: {}, line: '' });
@@ -23,7 +24,7 @@ export function CharityBeneficiaryDetailsForm({ onAddBeneficiaryPress }: { onAdd
   const addressRef = useRef<CoreInputHandle>(null);
 
   const [isSubmitting, submit] = useBusy(async () => {
-    const stored = await submitNewBeneficiary({ type: 'charity', organizationName, registrationNumber, address: address.record });
+    const stored = await submitNewBeneficiary({ type: 'charity', organizationName, registrationNumber, address: address.record }, form);
     if (stored) onAddBeneficiaryPress(stored);
   });
   return (

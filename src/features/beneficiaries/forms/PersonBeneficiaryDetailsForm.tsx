@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useId, useRef } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { z } from 'zod';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
@@ -26,6 +26,7 @@ export function PersonBeneficiaryDetailsForm({ onAddBeneficiaryPress }: { onAddB
   const { formData, formSetters } = usePersonBeneficiaryForm();
   const { firstName, lastName, birthday, relationship, address, formattedAddressLine, validations } = formData;
   const openRelationships = useOpenBeneficiaryRelationshipSelectionScreen();
+  const form = useId();
   const scrollViewRef = useRef<ScrollViewInstance>(null);
   const firstNameRef = useRef<CoreInputHandle>(null);
   const lastNameRef = useRef<CoreInputHandle>(null);
@@ -35,7 +36,7 @@ export function PersonBeneficiaryDetailsForm({ onAddBeneficiaryPress }: { onAddB
 
   const [isSubmitting, submit] = useBusy(async () => {
     if (!birthday) return;
-    const stored = await submitNewBeneficiary({ type: 'person', firstName, lastName, birthday, relationship, address });
+    const stored = await submitNewBeneficiary({ type: 'person', firstName, lastName, birthday, relationship, address }, form);
     if (stored) onAddBeneficiaryPress(stored);
   });
   const picker = { scrollViewRef, validation: chosen, icon: 'direction-direction-forward-thickness-default' } as const;
