@@ -3,12 +3,18 @@ import { lazy } from '@/core/layout/lazy';
 import type { Device } from '@/core/schemas/twoFactorAuth';
 import type { TwoFactorQuestion } from './twoFactorQuestion';
 
+const NewBackupCode = lazy(() => import('./NewBackupCode').then((module) => module.TwoFactorAuthenticationNewBackupCodeFlyoutContent));
+
 /** For a customer who can't get to the codes. It stays until the code was accepted. */
 export const twoFactorUseBackupCodeFlyout = registerFlyout<{ question: TwoFactorQuestion }>({
   id: 'twoFactorAuthenticationUseBackupCode',
   header: {},
   getLabel: (translate) => translate('TFA.enterBackupCode'),
-  content: lazy(() => import('./UseBackupCodeContent').then((module) => module.TwoFactorAuthenticationUseBackupCodeFlyoutContent)),
+  content: lazy(async () => {
+    // The next code is told once: what shows it must be there before this one is used up.
+    const [module] = await Promise.all([import('./UseBackupCodeContent'), NewBackupCode.preload()]);
+    return module.TwoFactorAuthenticationUseBackupCodeFlyoutContent;
+  }),
   shouldAvoidKeyboard: true,
 });
 
@@ -16,7 +22,7 @@ export const twoFactorUseBackupCodeFlyout = registerFlyout<{ question: TwoFactor
 export const twoFactorNewBackupCodeFlyout = registerFlyout<{ code: string }>({
   id: 'twoFactorAuthenticationNewBackupCode',
   getLabel: (translate) => translate('TFA.result.authenticationSuccessful'),
-  content: lazy(() => import('./NewBackupCode').then((module) => module.TwoFactorAuthenticationNewBackupCodeFlyoutContent)),
+  content: NewBackupCode,
   staysOnTop: true,
 });
 
