@@ -43,6 +43,7 @@ import { orderCard } from './ordering/orderCard';
 import { ChangePinScreen } from './pin/SetPinScreen';
 import { ViewPinScreen } from './pin/ViewPinScreen';
 import { cards } from './registerCards';
+import { changeCardLimitFlyout } from './screens/cardFlyouts';
 import { useChangeCardStatus } from './settings/useFreezeCard';
 
 const session = setUpSession({ features: [flows, wallets, cards, notifications], email: 'bea@example.com' });
@@ -140,6 +141,21 @@ test('what keeps the limits low for who isn’t verified leads to where that is 
   expect(await screen.findByText('Checking your documents')).toBeTruthy();
   closeAllAlerts();
   useGetCardsLimits.invalidate({});
+});
+
+test('a limit that is being changed is the one that the customer sees', async () => {
+  const path = '/rest/cards/v2/limits';
+  await useGetCardsLimits.execute({});
+  renderInApp(<></>);
+  void changeCardLimitFlyout.open({ type: 'DAILY' });
+  fireEvent.click(await screen.findByText('£1,500'));
+  await session.service.control('delay', { path, ms: 700 });
+  await press('set-card-limit');
+  fireEvent.click(await screen.findByText('Yes, that’s me'));
+  fireEvent.click(screen.getByText('£2,500'));
+  expect(screen.getByTestId('set-card-limit').textContent).toContain('£1,500');
+  await session.service.control('delay', { path, ms: 0 });
+  await waitFor(() => expect(screen.queryByTestId('set-card-limit')).toBeNull());
 });
 
 test('a card is ordered once, whatever becomes of the answer', async () => {

@@ -51,6 +51,7 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
     if (isDone) close();
     else showAlert({ title: t(limits.ok ? 'cards.status-unchanged' : 'cards.status-unknown') });
   });
+  const choose = (step = max) => currentlyLoading || setMax(step);
   return (
     <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(insets)}>
       <CoreView alignItems="center" marginTop={15}>
@@ -69,7 +70,7 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
       <CoreSlider
         value={steps.indexOf(max)}
         maxValue={steps.length - 1}
-        onChange={(index) => setMax(steps[index] ?? max)}
+        onChange={(index) => choose(steps[index])}
         aria-label={t(`cards.limit.${type}`)}
         aria-valuetext={format(max)}
         testID="card-limit-slider"
@@ -78,7 +79,7 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
         {steps.map((step) => (
           <CoreText.Caption
             key={step}
-            onPress={() => setMax(step)}
+            onPress={() => void choose(step)}
             paddingVertical={8}
             monospacedDigits
             numberOfLines={1}

@@ -46,6 +46,7 @@ export function CardsNewVirtualCardColorScreen({ sourceUI }: ScreenProps<{ sourc
         flexWrap="wrap"
         gap={30}
         rowGap={20}
+        pointerEvents={isLoading ? 'none' : 'auto'}
       >
         {offered.map((each) => (
           <ColorSwatch key={each} color={each} selected={each === color} onSelect={setColor} />

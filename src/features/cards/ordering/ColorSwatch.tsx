@@ -4,9 +4,9 @@ import { Icon } from '@/core/ui/Icon';
 import type { CardColor } from '../cardSchemas';
 import { cardColorBackgroundMap, useCardBorderColor } from '../drawing/cardLook';
 
-type Props = { color: CardColor; selected: boolean; onSelect: (color: CardColor) => void; marginLeft?: number };
+type Props = { color: CardColor; selected: boolean; onSelect: (color: CardColor) => void };
 
-export function ColorSwatch({ color, selected, onSelect, marginLeft }: Props) {
+export function ColorSwatch({ color, selected, onSelect }: Props) {
   const t = useTranslate();
   const borderColor = useCardBorderColor(color);
   return (
@@ -14,7 +14,6 @@ export function ColorSwatch({ color, selected, onSelect, marginLeft }: Props) {
       width={50}
       height={50}
       borderRadius={25}
-      marginLeft={marginLeft}
       alignItems="center"
       justifyContent="center"
       backgroundColor="mainBackground"

@@ -77,6 +77,7 @@ export function CardsWaitlistFlyoutContent({ close }: FlyoutContentProps) {
         value={isEligible && countryCode ? getCountryNameFromCode(countryCode, t) : ''}
         validation={z.string().min(1)}
         onPress={chooseCountry}
+        disabled={isLoading}
         testID="cards-waitlist-country"
       />
       <CoreButton.Primary text={t('cards.waitlist.join')} loading={isLoading} onPress={join} testID="cards-waitlist-join" />
