@@ -44,6 +44,21 @@ test('a customer sees both amounts and the fee, presses twice, and converts once
   await waitFor(() => expect([getBalance('USD'), getBalance('EUR')]).toEqual([before - 100, 5.16]));
 });
 
+test('what is being converted can’t be changed', async () => {
+  const path = '/rest/v2/payments/currencies/exchange';
+  await open({ currencyCode: 'USD' });
+  type('from', '30');
+  await screen.findByText(/^You sell \$30.00/);
+  await session.service.control('delay', { path, ms: 1500 });
+  convert();
+  await pause();
+  type('from', '50');
+  type('to', '50');
+  expect(screen.getByTestId('exchange-funds-button').textContent).toBe('Convert $30.00');
+  expect(await screen.findByText(/^You have converted \$30.00/)).toBeTruthy();
+  await session.service.control('delay', { path, ms: 0 });
+});
+
 test('what is said to have come of it is what was booked, wherever the rate was when it was quoted', async () => {
   await open({ currencyCode: 'EUR', isCurrencyCodeToCurrency: true });
   const path = '/rest/v1/payments/currencies/fx-rates';

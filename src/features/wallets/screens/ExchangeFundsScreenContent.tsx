@@ -177,6 +177,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
     setInput({ fromCurrency: toCurrency, toCurrency: fromCurrency, side: side === 'from' ? 'to' : 'from', amount });
   };
   const select = (changed: ExchangeSide) => (code: string) => {
+    if (isSending) return;
     if (code === (changed === 'from' ? toCurrency : fromCurrency)) swap();
     else setInput({ ...input, [changed === 'from' ? 'fromCurrency' : 'toCurrency']: code });
   };
@@ -186,7 +187,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
     sourceUI,
     currencies,
     onCurrencySelect: select(own),
-    onAmountChange: (next: number | undefined) => setInput({ ...input, side: own, amount: next }),
+    onAmountChange: (next: number | undefined) => isSending || setInput({ ...input, side: own, amount: next }),
     isOld: own !== side && !quote,
     inputRef: inputs[own],
   });
