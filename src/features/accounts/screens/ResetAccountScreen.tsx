@@ -86,6 +86,7 @@ function ResetForm({ currency, currencies, onSelect }: Props) {
   return (
     <CoreScrollView
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10, gap: 30 }}
+      pointerEvents={isSending ? 'none' : 'auto'}
       bottomActionsProps={{
         description: translate('reset-account.consequence'),
         primaryButton: {
@@ -100,7 +101,6 @@ function ResetForm({ currency, currencies, onSelect }: Props) {
         label={translate('UIControls.currencyNoColon') ?? ''}
         value={name(code)}
         onPress={openCurrencies}
-        disabled={isSending}
         testID="reset-account-currency"
       />
       <CoreAnimations.Shakeable ref={shakeable}>

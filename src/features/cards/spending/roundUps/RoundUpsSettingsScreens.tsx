@@ -233,15 +233,17 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
           {description}
         </CoreText.ContentLight>
       </CoreView>
-      <RoundUpsTargetSection
-        type={type}
-        target={target}
-        onTargetChange={setTarget}
-        shakeableRef={shakeable}
-        parentScrollViewRef={scrollView}
-        testID="roundups-target"
-      />
-      {children}
+      <CoreView gap={15} pointerEvents={isSaving ? 'none' : 'auto'}>
+        <RoundUpsTargetSection
+          type={type}
+          target={target}
+          onTargetChange={setTarget}
+          shakeableRef={shakeable}
+          parentScrollViewRef={scrollView}
+          testID="roundups-target"
+        />
+        {children}
+      </CoreView>
     </CoreScrollView>
   );
 }
