@@ -1,4 +1,5 @@
 import { waitFor } from '@testing-library/react';
+import * as toasts from '@/core/ui/components/showToast';
 import { hurryTimers } from '@/core/util/testing';
 import { setUpSession } from '@/store/testing';
 import {
@@ -101,6 +102,28 @@ test('what is drawn without a network is written once there is one', async () =>
   offline.mockRestore();
   await waitFor(() => expect(written).toHaveBeenCalledWith({ a: { drawings: [2] } }));
   stop();
+});
+
+test('a chart that the service refuses keeps no other one from being saved, and its customer hears of it', async () => {
+  const toast = jest.spyOn(toasts, 'showToast');
+  const send = globalThis.fetch;
+  const refusing = jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(async (...request) =>
+      JSON.stringify(request).includes('too large') ? new Response('{}', { status: 413 }) : send(...request),
+    );
+  start('a');
+  saveAdvancedChartLayout('a', { drawings: ['too large'] });
+  saveAdvancedChartLayout('b', { drawings: [5] });
+  selectAdvancedChartTab('b');
+  await writeAdvancedChartTabs();
+  refusing.mockRestore();
+  expect(toast).toHaveBeenCalledTimes(1);
+  useGetAdvancedChartTabs.reset();
+  useGetAdvancedChartLayout.reset();
+  await useGetAdvancedChartTabs.execute({});
+  expect(describeTabs()).toBe('abc:b');
+  expect(useGetAdvancedChartLayout.getData({ path: { tabId: 'b' } })).toEqual({ layout: { drawings: [5] } });
 });
 
 test('while nothing can be written, the charts that were not changed can be read', async () => {

@@ -2,12 +2,14 @@ import { randomUUID } from 'expo-crypto';
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { isRefusal } from '@/core/api/endpointErrors';
 import type { Interceptor } from '@/core/api/endpointTypes';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
 import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { showToast } from '@/core/ui/components/showToast';
 import { createArch } from '@/core/util/arch';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
@@ -148,16 +150,24 @@ export async function writeAdvancedChartTabs(): Promise<void> {
   changedLayouts = {};
   const { selectedTabId, tabs } = state;
   tellOtherTabs({ customerId: stamp.customerId, tabs, layouts: updatedLayoutsById });
-  writing = (async () => {
-    const result = await useUpdateAdvancedChartTabs.execute({ body: { selectedTabId, tabs, updatedLayoutsById } });
-    layoutsOnTheirWay = {};
+  const write = async (layouts: Record<string, unknown>): Promise<void> => {
+    const result = await useUpdateAdvancedChartTabs.execute({ body: { selectedTabId, tabs, updatedLayoutsById: layouts } });
     if (result.ok || !isCurrentSession(stamp)) return;
+    const ids = Object.keys(layouts);
+    const isRefused = isRefusal(result.error) && ![401, 429].includes(result.error.statusCode);
+    // Each by itself, and the tabs without: one that is refused, and would be again, keeps nothing else from being saved.
+    if (isRefused && ids.length > 1) {
+      for (const id of ids) if (isCurrentSession(stamp)) await write({ [id]: layouts[id] });
+      return;
+    }
+    if (isRefused) showToast(translate('advanced-charts.not-saved'));
+    if (isRefused && ids.length > 0) return write({});
     // The next write takes them along: it replaces the whole state, so that nothing happens twice.
-    changedLayouts = { ...updatedLayoutsById, ...changedLayouts };
+    changedLayouts = { ...layouts, ...changedLayouts };
     isDue = true;
-    // A refusal would be the same again.
-    if ((result.error.statusCode ?? 500) >= 500) timer ??= setTimeout(() => void writeAdvancedChartTabs(), TRY_AGAIN_AFTER);
-  })();
+    if (!isRefused) timer ??= setTimeout(() => void writeAdvancedChartTabs(), TRY_AGAIN_AFTER);
+  };
+  writing = write(updatedLayoutsById).finally(() => void (layoutsOnTheirWay = {}));
   await writing;
 }
 
@@ -243,36 +253,20 @@ export function selectAdvancedChartTab(tabId: string): void {
   change((data) => void (data.selectedTabId = tabId));
 }
 
-function remove(tabId: string, isKept: (index: number, position: number) => boolean, getNext: (position: number) => number): void {
+function remove(tabId: string, isKept: (index: number, position: number) => boolean): void {
   change((data) => {
     const position = data.tabs.findIndex(({ id }) => id === tabId);
     const kept = data.tabs.filter((_, index) => isKept(index, position));
     if (position === -1 || kept.length === 0 || kept.length === data.tabs.length) return;
     for (const { id } of data.tabs) if (!kept.some((tab) => tab.id === id)) changedLayouts[id] = null;
     data.tabs = kept;
-    if (!kept.some(({ id }) => id === data.selectedTabId)) data.selectedTabId = kept[Math.min(getNext(position), kept.length - 1)]!.id;
+    if (!kept.some(({ id }) => id === data.selectedTabId)) data.selectedTabId = kept[Math.min(position, kept.length - 1)]!.id;
   });
 }
 
-export const removeAdvancedChartTab = (tabId: string): void =>
-  remove(
-    tabId,
-    (index, position) => index !== position,
-    (position) => position,
-  );
-export const removeAdvancedChartTabsToTheRight = (tabId: string): void =>
-  remove(
-    tabId,
-    (index, position) => index <= position,
-    (position) => position,
-  );
-export const removeAllOtherAdvancedChartTabs = (tabId: string): void => {
-  remove(
-    tabId,
-    (index, position) => index === position,
-    () => 0,
-  );
-};
+export const removeAdvancedChartTab = (tabId: string): void => remove(tabId, (index, position) => index !== position);
+export const removeAdvancedChartTabsToTheRight = (tabId: string): void => remove(tabId, (index, position) => index <= position);
+export const removeAllOtherAdvancedChartTabs = (tabId: string): void => remove(tabId, (index, position) => index === position);
 
 export function useAdvancedChartTabName(tab: AdvancedChartTab | undefined): string {
   const translate = useTranslate();
