@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { registry } from '@/core/layout/registry';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { startTrackingAppState } from '@/core/util/appState';
 import { err } from '@/core/util/result';
 import { setPageVisibility } from '@/core/util/testing';
@@ -55,6 +56,16 @@ test('the screen opens with a token once the customer has proven who they are, a
   await waitFor(() => expect(openScreen).toHaveBeenCalledTimes(1), slow);
   expect(openScreen.mock.calls[0]?.[0]).toEqual({ reason: 'reset', token: expect.any(String) });
   expect(onWillStartReverification.mock.calls).toEqual([[{ isRetry: false }], [{ isRetry: true }]]);
+});
+
+test('who practises, and has no active account yet, is offered the way to what is missing', async () => {
+  await session.logIn('finn@example.com');
+  await refuse('AccountNotActivated');
+  renderInApp(<Opener />);
+  fireEvent.click(screen.getByText('Open'));
+  expect(await screen.findByText('Switch to real money', {}, slow)).toBeTruthy();
+  closeAllAlerts();
+  await refuse();
 });
 
 test('nothing is started for who calls it off', async () => {

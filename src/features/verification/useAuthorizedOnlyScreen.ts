@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { DefaultScreenLayoutId } from '@/core/layout/layoutModel';
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { useEventCallback, useIsMounted } from '@/core/util/hooks';
-import { accountProgress } from '@/store/onboarding/accountProgress';
+import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
 import { type AuthorizationReason, useVerifyAuthorization } from './useVerifyAuthorization';
 
 type Params<P extends object> = {
@@ -24,9 +24,7 @@ export function useAuthorizedOnlyScreen<P extends object>({ reason, screenOpener
       if (!isMounted()) return;
       if (result.ok) return void (await screenOpener({ ...params, token: result.data.token }, options));
       const { type, handle } = result.error;
-      if (type === 'AccountNotActivated' && !options.zIndex) {
-        return void accountProgress.open({ sourceUI: 'authorize-action', forceOpen: true });
-      }
+      if (type === 'AccountNotActivated' && !options.zIndex) return handleForbiddenActionForInactiveAccount('authorize-action');
       const { createIdentityProof } = await import('./reverification/proveIdentity');
       const proof = createIdentityProof({
         reason,
