@@ -23,7 +23,9 @@ function useUpdatePhoneNumberState(onInvalid: () => void, onClose: () => void) {
     if (!result.ok) return result.error.handle();
     onClose();
   });
-  return { phoneNumber, isPhoneNumberValid: phone !== undefined, isSubmitLoading, onNumberChange, onSubmit };
+  // What is on its way stays as it was at the press.
+  const change = (next: string) => void (isSubmitLoading || onNumberChange(next));
+  return { phoneNumber, isPhoneNumberValid: phone !== undefined, isSubmitLoading, onNumberChange: change, onSubmit };
 }
 
 type Props = Partial<ScreenProps<{ reason?: string; onClose?: () => void }>>;

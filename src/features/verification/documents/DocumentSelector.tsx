@@ -104,7 +104,7 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
     },
     useIsFocused() && chosen !== undefined && chosen !== file && !isOnComputer && !isLoading && !isChecking,
   );
-  const another = { text: translate('UIControls.retry'), disabled: isLoading, onPress: retry };
+  const another = { text: translate('UIControls.retry'), disabled: isLoading || isChecking, onPress: retry };
   const atBottom = chosen && (unreadable === chosen ? { primaryButton: another } : { primaryButton: confirm, secondaryButton: another });
 
   return (

@@ -8,9 +8,10 @@ import { Tag } from '@/core/ui/Tag';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
+import { useFlowStepCompleted } from '@/features/flows/flowSteps';
+import { useStepState } from '@/features/flows/useStepState';
 import { type DvsCheckData, type DvsConfig, type SupportedDvsCheckDocument, SupportedDvsCheckDocumentSchema } from '../dvsCheck';
-import { answerStep } from './answerStep';
-import { getIsDvsDataComplete, pickDvsData } from './dvsFields';
+import { getIsDvsDataComplete } from './dvsFields';
 import { DvsForm, useDvsPatterns } from './DvsForm';
 
 type HeaderProps = {
@@ -47,25 +48,21 @@ export type DvsStepInput = DvsConfig & {
   /** The details that were given last. */
   isRefused: boolean;
 };
-export type DvsAnswer = { consent: true; data: DvsCheckData };
+export type DvsState = { data: DvsCheckData; hasConsented?: boolean };
 
 export function DvsCheckStepScreen({ route }: FlowStepScreenProps<DvsStepInput>) {
   const translate = useTranslate();
-  const { allowedDocumentTypes, documentData, isRefused } = route.params;
-  const [data, setData] = useState<DvsCheckData>(() =>
-    // What was allowed before may no longer be.
-    documentData && allowedDocumentTypes.includes(documentData.type) ? documentData : { type: allowedDocumentTypes[0] ?? 'passport' },
-  );
-  const [hasConsented, setConsented] = useState(false);
+  const { allowedDocumentTypes, isRefused } = route.params;
+  const [{ data, hasConsented = false }, change] = useStepState<DvsState>(route.name);
+  const send = useFlowStepCompleted(route.name);
   const form = useRef<{ validate: () => void }>(null);
   const patterns = useDvsPatterns(data, route.params);
   const isComplete = getIsDvsDataComplete(data, patterns);
-  const change = (changes: Partial<DvsCheckData>) => setData((before) => ({ ...before, ...changes }));
   const [isAsked, setAsked] = useState(false);
   const goOn = () => {
     setAsked(true);
     form.current?.validate();
-    if (isComplete && hasConsented) answerStep<DvsAnswer>(route.name, { consent: true, data: pickDvsData(data) });
+    if (isComplete && hasConsented) send();
   };
   return (
     <FlowStepContent
@@ -86,16 +83,22 @@ export function DvsCheckStepScreen({ route }: FlowStepScreenProps<DvsStepInput>)
             allowedDocumentTypes={allowedDocumentTypes}
             selectedDocument={data.type}
             // Another document's numbers mean something else: the form begins anew.
-            setSelectedDocument={(type) => type !== data.type && setData({ type })}
+            setSelectedDocument={(type) => type !== data.type && change({ data: { type } })}
           />
         </>
       }
     >
-      <DvsForm key={data.type} ref={form} data={data} onChange={change} patterns={patterns} />
+      <DvsForm
+        key={data.type}
+        ref={form}
+        data={data}
+        onChange={(changes) => change({ data: { ...data, ...changes } })}
+        patterns={patterns}
+      />
       <CoreCheckBox
         marginTop={20}
         state={hasConsented ? 'checked' : 'unchecked'}
-        onPress={() => setConsented(!hasConsented)}
+        onPress={() => change({ hasConsented: !hasConsented })}
         testID="dvs-consent"
         aria-label={translate('identity-verification.dvs-check.consent')}
         RightContentComponent={Consent}

@@ -12,8 +12,9 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useOnce } from '@/core/util/hooks';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
+import { useFlowStepCompleted } from '@/features/flows/flowSteps';
+import { useStepState } from '@/features/flows/useStepState';
 import { type W8CountryAnswer, type W8Form, getW8FormPdfUrl, w8CountryAnswers } from '../w8Form';
-import { answerStep } from './answerStep';
 
 type HeaderProps = { titleText: string; pdfUrl: string; onViewFormPress: () => void };
 
@@ -91,7 +92,8 @@ export type W8Answer = { countryOfResidence?: W8CountryAnswer };
 export function SignW8StepScreen({ route }: FlowStepScreenProps<W8Form>) {
   const translate = useTranslate();
   const { countryCode, eligibleForReducedRate } = route.params;
-  const [countryOfResidence, setCountryOfResidence] = useState<W8CountryAnswer>();
+  const [{ countryOfResidence }, change] = useStepState<W8Answer>(route.name);
+  const sign = useFlowStepCompleted(route.name);
   const [isAsked, setAsked] = useState(false);
   const isComplete = !eligibleForReducedRate || countryOfResidence !== undefined;
   const pdfUrl = getW8FormPdfUrl();
@@ -100,7 +102,7 @@ export function SignW8StepScreen({ route }: FlowStepScreenProps<W8Form>) {
       route={route}
       nextButtonCustomText={translate('identity-verification.sign-w8.sign')}
       isNextEnabled={isComplete}
-      onNextPress={() => (isComplete ? answerStep<W8Answer>(route.name, { countryOfResidence }) : setAsked(true))}
+      onNextPress={() => (isComplete ? sign() : setAsked(true))}
       bottomActionsProps={{
         description: translate(
           isAsked && !isComplete ? 'identity-verification.sign-w8.country-missing' : 'identity-verification.sign-w8.declaration',
@@ -113,7 +115,11 @@ export function SignW8StepScreen({ route }: FlowStepScreenProps<W8Form>) {
         onViewFormPress={() => openDocument({ type: 'webview', url: pdfUrl, title: translate('W8benFill.navTitle') })}
       />
       {eligibleForReducedRate && (
-        <W8CountryOfResidenceQuestion countryCode={countryCode} selected={countryOfResidence} onSelect={setCountryOfResidence} />
+        <W8CountryOfResidenceQuestion
+          countryCode={countryCode}
+          selected={countryOfResidence}
+          onSelect={(answer) => change({ countryOfResidence: answer })}
+        />
       )}
     </FlowStepContent>
   );

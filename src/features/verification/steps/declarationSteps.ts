@@ -8,7 +8,8 @@ import { sendForActivation } from '../documents/sendOnce';
 import { useGetDvsConfig, useSubmitDvsConfig } from '../dvsCheck';
 import { type W8Form, useGetW8Form, useSignW8Form } from '../w8Form';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
-import { type DvsAnswer, type DvsStepInput, DvsCheckStepScreen } from './DvsCheckStepScreen';
+import { type DvsState, type DvsStepInput, DvsCheckStepScreen } from './DvsCheckStepScreen';
+import { pickDvsData } from './dvsFields';
 import { type W8Answer, SignW8StepScreen } from './SignW8StepScreen';
 import { readVerificationFacts } from './verificationFacts';
 import { type VerificationStepName, verificationSteps } from './verificationSteps';
@@ -32,9 +33,14 @@ export const declarationSteps = {
       const config = await useGetDvsConfig.execute({}, { staleAfterMs: 0 });
       if (!config.ok) throw config.error;
       const input: DvsStepInput = { ...config.data, isRefused: getIsDocumentWithFeedback(dvs) };
-      return { step: dvsStep, input, state: {} };
+      const { allowedDocumentTypes, documentData } = input;
+      // What was allowed before may no longer be.
+      const isKnown = documentData && allowedDocumentTypes.includes(documentData.type);
+      const data = isKnown ? documentData : { type: allowedDocumentTypes[0] ?? 'passport' };
+      return { step: dvsStep, input, state: { data } satisfies DvsState };
     },
-    *getOutputFromInputAndState({ state: body }: { state: DvsAnswer }) {
+    *getOutputFromInputAndState({ state: { data, hasConsented = false } }: { state: DvsState }) {
+      const body = { consent: hasConsented, data: pickDvsData(data) };
       yield* call(sendForActivation, 'dvs', () => useSubmitDvsConfig.execute({ body }));
       yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
       return { step: dvsStep };
