@@ -33,6 +33,7 @@ test.each([
   ['identityVerificationAdditionalInformationRequired', null],
   ['verifyCardOwnershipVerificationRequestedScreen', null],
   ['flow', shareLendingFlow, 'flowStep'],
+  ['flow', { ...shareLendingFlow, layerDescriptor: { priority: { schedule: true, id: 'lending' } } }, 'flowStep'],
 ])('a message of the service opens "%s"', async (screen, payload, opened = screen) => {
   expect(await openServiceTarget({ screen, payload }, { sourceUI: 'push-notification' })).toEqual({ ok: true, data: undefined });
   await waitFor(() => expect(getOpenScreens().map(({ screenId }) => screenId)).toContain(opened));

@@ -26,6 +26,12 @@ const {
   stepCompleted,
 } = flowsSlice.actions;
 
+const PrioritySchema = z.object({
+  id: z.string().optional(),
+  schedule: z.boolean().default(false),
+  importance: z.enum(['high', 'normal']).optional(),
+});
+
 export const flows: Feature = {
   slices: [flowsSlice],
   workflows: [
@@ -54,7 +60,7 @@ export const flows: Feature = {
     startForgettingProgress();
     registerServiceTarget({
       name: 'flow',
-      params: z.looseObject({ flow: FlowSchema, layerDescriptor: z.undefined().optional() }),
+      params: z.looseObject({ flow: FlowSchema, layerDescriptor: z.object({ priority: PrioritySchema.optional() }).optional() }),
       // It reads the rest itself, and reports what it can't.
       open: (params) => void openFlow({ sessionId: String(Date.now()), ...params } as unknown as FlowStartParams),
     });
