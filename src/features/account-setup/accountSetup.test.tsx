@@ -10,7 +10,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { VideoPlayerComponent } from '@/core/ui/components/VideoPlayerComponent';
 import { delay } from '@/core/util/time';
 import { useGetRegistrationDocumentsByType } from '@/features/customer-details/setupEndpoints';
-import { flowsSlice, getFlow, selectOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
+import { flowsSlice, getAndAssertFlowState, getFlow, selectOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
@@ -20,6 +20,7 @@ import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { dropOutdatedAnswers } from './answers/dropOutdatedAnswers';
 import { getPhaseOfService } from './answers/setupFacts';
 import type { QnAStepInput } from './QnAStepScreen';
 import { accountSetup } from './registerAccountSetup';
@@ -177,10 +178,14 @@ test('after a phase was sent and the next one couldn’t begin, a new start lead
   await session.service.control('answer', { path });
 });
 
-test('neither a new start nor a failed request leads out of a cooling-off', async () => {
+test('neither a new start nor a failed request leads out of a cooling-off, and nothing is left of the failed test', async () => {
   await session.logIn('ugo@example.com');
   await start();
   await reach('cfd-cooling-off-videos');
+  const state = getReduxState(getAndAssertFlowState('account-setup'));
+  const visitedSteps = { [accountSetupSteps.toStepId('random-cfd-question-5')]: { output: { hasFailed: true } } };
+  const kept = await dropOutdatedAnswers({ ...state, visitedSteps });
+  expect([kept.visitedSteps, kept.customFlowSaveableData.cfdQuestionPool]).toEqual([{}, undefined]);
   forceCloseFlow();
   await hasClosed();
 

@@ -13,17 +13,36 @@ type SetupState = OpenFlowState<'account-setup'>;
 const getIds = ({ qAndA, financialDetails }: AppropriatenessData, key: string): number[] =>
   [...(qAndA[key] ?? []), ...(financialDetails[key] ?? [])].map(({ id }) => id);
 
+/** The questions of the test for CFDs: others each time it is taken. */
+export const cfdTestSteps: readonly FlowStepId[] = accountSetupSteps.names
+  .filter((name) => name.startsWith('random-cfd-question'))
+  .map(accountSetupSteps.toStepId);
+
+const forgetSteps = ({ visitedSteps }: SetupState, steps: readonly string[]): SetupState['visitedSteps'] =>
+  Object.fromEntries(Object.entries(visitedSteps).filter(([step]) => !steps.includes(step)));
+
+/** Once the customer may take it again, nothing is left of a test that they failed. */
+function dropFailedTest(saved: SetupState): SetupState {
+  if (!cfdTestSteps.some((step) => (saved.visitedSteps[step]?.output as QuestionAnswer | undefined)?.hasFailed)) return saved;
+  return {
+    ...saved,
+    graphPath: saved.graphPath.filter(({ step }) => !cfdTestSteps.includes(step)),
+    visitedSteps: forgetSteps(saved, cfdTestSteps),
+    customFlowSaveableData: { ...saved.customFlowSaveableData, cfdQuestionPool: undefined },
+  };
+}
+
 /**
  * What still holds of saved answers once the service asks other questions. The way back ends before the first that has changed; the
  * answers to all the others stay.
  */
-export function keepAnswersThatHold(saved: SetupState, data: AppropriatenessData): SetupState {
+function keepAnswersThatHold(saved: SetupState, data: AppropriatenessData): SetupState {
   const { cfdQuestionPool } = saved.customFlowSaveableData;
   const isPoolGone = cfdQuestionPool?.some((key) => getIds(data, key).length === 0) === true;
   const isOutdated = (name: (typeof accountSetupSteps.names)[number]): boolean => {
     if (accountSetupSteps.rows[name].kind !== 'question') return false;
-    if (isPoolGone && name.startsWith('random-cfd-question')) return true;
     const step = accountSetupSteps.toStepId(name);
+    if (isPoolGone && cfdTestSteps.includes(step)) return true;
     const input = saved.graphPath.find((entry) => entry.step === step)?.input as QnAStepInput | undefined;
     const output = saved.visitedSteps[step]?.output as QuestionAnswer | undefined;
     const isAsked = (key: string | undefined, ids: readonly number[]) =>
@@ -33,12 +52,12 @@ export function keepAnswersThatHold(saved: SetupState, data: AppropriatenessData
       !isAsked(output?.questionKey, output ? [output.answer.id] : [])
     );
   };
-  const outdated = new Set<string>(accountSetupSteps.names.filter(isOutdated).map(accountSetupSteps.toStepId));
-  const firstChanged = saved.graphPath.findIndex(({ step }) => outdated.has(step));
+  const outdated: readonly FlowStepId[] = accountSetupSteps.names.filter(isOutdated).map(accountSetupSteps.toStepId);
+  const firstChanged = saved.graphPath.findIndex(({ step }) => outdated.includes(step));
   return {
     ...saved,
     graphPath: firstChanged === -1 ? saved.graphPath : saved.graphPath.slice(0, firstChanged),
-    visitedSteps: Object.fromEntries(Object.entries(saved.visitedSteps).filter(([step]) => !outdated.has(step))),
+    visitedSteps: forgetSteps(saved, outdated),
     customFlowSaveableData: {
       ...saved.customFlowSaveableData,
       // Whoever stopped before the first question has none yet.
@@ -73,7 +92,8 @@ async function askAnew(saved: SetupState): Promise<SetupState> {
 }
 
 /** Who has to wait doesn't get back to the questions by starting anew. */
-export async function dropOutdatedAnswers(saved: SetupState): Promise<SetupState> {
+export async function dropOutdatedAnswers(stored: SetupState): Promise<SetupState> {
+  const saved = dropFailedTest(stored);
   const isRecheck = saved.customFlowSaveableData.mode === 'cdd-recheck';
   if (!isRecheck && (await accountSetupFetchOrReuseCoolingOffConfiguration())) return { ...saved, graphPath: [] };
   const data = await accountSetupFetchOrReuseAppropriatenessData();

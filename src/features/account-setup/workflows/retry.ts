@@ -10,6 +10,7 @@ import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
 import { FlowHasGone, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { handleError } from '@/store/customer/handleError';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
+import { cfdTestSteps } from '../answers/dropOutdatedAnswers';
 import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
 import { markEducationalVideoWatched } from '../setupEndpoints';
 import { type SetupStepName, accountSetupSteps } from '../steps/accountSetupSteps';
@@ -25,14 +26,14 @@ const getSetup = () => getReduxState(getAndAssertFlowState('account-setup'));
 const useWatchedStore = createCustomerStore<{ videoIds: readonly string[] }>(() => ({ videoIds: [] }));
 
 /** Leads back to the intro of the questions, from which the customer goes through them again. */
-function* goBackTo(intro: SetupStepName, event: string) {
+function* goBackTo(intro: SetupStepName, event: string, rejectReason?: string) {
   const state = getSetup();
   const top = state.graphPath.at(-1);
   if (!top) return;
   AmplitudeLogger.logEvent(event, {
     ...getFlowEventProperties(state),
     flowStepId: extractFlowStepIdFromStep(top.step),
-    rejectReason: state.customFlowData.external.coolingOffReason ?? undefined,
+    rejectReason,
   });
   const step = accountSetupSteps.toStepId(intro);
   if (!state.graphPath.some((entry) => entry.step === step)) {
@@ -46,6 +47,9 @@ function* goBackTo(intro: SetupStepName, event: string) {
   yield* call(delayUntilInteractionsFinished);
   yield* put(actions.deleteAllStepsExcept({ steps: [step, accountSetupSteps.toStepId('countries')], preserveStateAndOutput: true }));
 }
+
+/** Known until the service says that it is over. */
+const getRejectReason = () => getSetup().customFlowData.external.coolingOffReason ?? undefined;
 
 /** Whether the customer may go on. If not, they are told when. */
 async function isCoolingOffOver(): Promise<boolean> {
@@ -81,31 +85,31 @@ function* underRetryLoader(work: () => Generator) {
   }
 }
 
-const knowledge = accountSetupSteps.names.filter((name) => name.startsWith('random-cfd-question')).map(accountSetupSteps.toStepId);
-
 /** Other questions are drawn, and none of the old answers stays. */
 export function* onAccountSetupRetryCFDTest() {
   yield* underRetryLoader(function* () {
     if (!(yield* call(isCoolingOffOver))) return;
     yield* put(actions.accountSetupSetAppropriatenessData(undefined));
     yield* put(actions.accountSetupSetCfdQuestionPool(undefined));
-    yield* put(actions.deleteSteps({ steps: knowledge, preserveStateAndOutput: false }));
+    yield* put(actions.deleteSteps({ steps: cfdTestSteps, preserveStateAndOutput: false }));
     yield* goBackTo('cfd-suitability-assessment-intro', 'account-setup-appropriateness-retry');
   });
 }
 
 export function* onRetryFinancialDetailsPhase() {
   yield* underRetryLoader(function* () {
-    if (yield* call(isCoolingOffOver)) yield* goBackTo('financial-details-intro', 'account-setup-financial-details-retry');
+    const reason = getRejectReason();
+    if (yield* call(isCoolingOffOver)) yield* goBackTo('financial-details-intro', 'account-setup-financial-details-retry', reason);
   });
 }
 
 /** From where a recheck or the questions on the product have stopped. */
 export function* onUpdateInformation() {
   const isRecheck = getSetup().customFlowSaveableData.mode === 'cdd-recheck';
+  const reason = getRejectReason();
   yield* underRetryLoader(function* () {
     if (!(yield* call(isRecheck ? isRestrictionOver : isCoolingOffOver))) return;
-    yield* goBackTo(isRecheck ? 'cdd-recheck-intro' : 'product-relevance-intro', 'account-setup-update-information');
+    yield* goBackTo(isRecheck ? 'cdd-recheck-intro' : 'product-relevance-intro', 'account-setup-update-information', reason);
   });
 }
 
