@@ -102,6 +102,12 @@ export const useCreatePriceAlert = createUseMutationEndpoint({
   onDidExecute: addPriceAlert,
 });
 
+/** Its line was dragged on meanwhile, and stays there: that has an answer of its own. */
+function wasMovedSince(id: string, targetPrice: number | undefined): boolean {
+  const alert = getPriceAlert(id);
+  return alert?.rule === 'target' && targetPrice !== undefined && alert.targetPrice !== targetPrice;
+}
+
 export const useEditPriceAlert = createUseMutationEndpoint({
   endpoint: {
     route: {
@@ -126,14 +132,16 @@ export const useEditPriceAlert = createUseMutationEndpoint({
     updatePriceAlert(id, () => ({ ...before, targetPrice }));
     return {
       undo() {
-        updatePriceAlert(id, () => before);
+        if (!wasMovedSince(id, targetPrice)) updatePriceAlert(id, () => before);
         // Another drag may have begun where this one was let go.
         void refetch();
       },
       refetch,
     };
   },
-  onDidExecute: (alert) => updatePriceAlert(alert.id, () => alert),
+  onDidExecute(alert, { path: { id }, body: { targetPrice } }) {
+    if (!wasMovedSince(id, targetPrice)) updatePriceAlert(id, () => alert);
+  },
 });
 
 export const useCancelPriceAlert = createUseMutationEndpoint({

@@ -17,7 +17,7 @@ import { watchForPriceAlert } from './editing/watchForPriceAlert';
 import { useCancelPriceAlert, useCreatePriceAlert, useEditPriceAlert, useGetPriceAlertsEndpoint } from './priceAlertEndpoints';
 import { setVolatilityPriceAlertsEnabled, useGetPriceAlertPreferences } from './priceAlertPreferences';
 import { priceAlertScreen } from './priceAlertScreen';
-import { getAllPriceAlerts, getPriceAlert, getPriceAlertsForTicker, replaceAllPriceAlerts } from './priceAlertsStore';
+import { getAllPriceAlerts, getPriceAlert, getPriceAlertsForTicker, replaceAllPriceAlerts, usePriceAlertsStore } from './priceAlertsStore';
 import { priceAlerts } from './registerPriceAlerts';
 import { instrumentPriceAlertsScreen } from './screens/instrumentPriceAlertsScreen';
 import { SettingsPriceAlertsSection } from './screens/SettingsPriceAlertsSection';
@@ -113,6 +113,20 @@ test('a line that was dragged stays there, and goes back when the service refuse
     const served = await useGetPriceAlertsEndpoint.endpoint.execute({ query: { instrumentCode: 'ALDR_EQ' } });
     expect(served).toMatchObject({ data: [{ targetPrice: 31.24 }] });
   });
+
+  // Dragged on before the first move has its answer, it doesn't jump back.
+  const targets: unknown[] = [];
+  const stopWatching = usePriceAlertsStore.subscribe(
+    ({ byId }) => void targets.push((byId.get(id) as { targetPrice: number }).targetPrice),
+  );
+  const stopCounting = useEditPriceAlert.onDidExecute(() => void targets.push('answer'));
+  changePriceAlertTargetPriceFromChart(id, 33);
+  changePriceAlertTargetPriceFromChart(id, 31.24);
+  await waitFor(() => expect(targets.filter((target) => target === 'answer')).toHaveLength(2));
+  stopWatching();
+  stopCounting();
+  expect(targets.slice(2)).not.toContain(33);
+
   await refuseChanges(400);
   changePriceAlertTargetPriceFromChart(id, 35);
   expect(getPriceAlert(id)).toMatchObject({ targetPrice: 35 });
