@@ -39,9 +39,9 @@ export function usePieActionOrderFlyoutMaxHeight(): number | undefined {
 export function PieActionOrdersFlyoutContent({ pieId }: FlyoutContentProps<{ pieId: PieId }>) {
   const translate = useTranslate();
   const insets = useContainerSafeAreaInsets();
-  useSubscribeForPiesActionOrders(pieId);
   // A pie forgets an action that was cancelled. What became of its orders stays in view.
   const actionId = useOnce(getPieActionId(pieId));
+  useSubscribeForPiesActionOrders(pieId, actionId);
   const { sellOrdersIds, buyOrdersIds } = usePieActionBuySellOrdersIds(pieId, actionId);
   const maxHeight = usePieActionOrderFlyoutMaxHeight();
   const isRunning = useIsPieActionInProgress(pieId);

@@ -9,21 +9,24 @@ import { getPieActionId, getPieHoldings, useIsPieActionInProgress, usePieActionI
 
 const toPayload = (pieId: PieId, actionId: number) => ({ path: { pieId, actionId } });
 
-/** Into the pie's current action, whichever room told of them. */
-export function updatePieActionOrders(pieId: PieId, orders: readonly PieActionOrder[]): void {
-  const actionId = getPieActionId(pieId);
+/** Into the pie's current action, whichever room told of them. `lastActionId`: for a pie that has forgotten it. */
+export function updatePieActionOrders(pieId: PieId, orders: readonly PieActionOrder[], lastActionId?: number): void {
+  const actionId = getPieActionId(pieId) ?? lastActionId;
   if (actionId === undefined) return;
   useGetPieActionOrders.updateData(toPayload(pieId, actionId), ({ ordersById }) => {
     for (const order of orders) ordersById[order.id] = order;
   });
 }
 
-/** Keeps the orders of the pie's action current while mounted. */
-export function useSubscribeForPiesActionOrders(pieId: PieId): void {
+/** Keeps the orders of the pie's action current while mounted: of one that was cancelled, they may be told of after it has gone. */
+export function useSubscribeForPiesActionOrders(pieId: PieId, openedActionId: number | undefined): void {
   const actionId = usePieActionId(pieId);
   const isRunning = useIsPieActionInProgress(pieId);
-  pieActionOrdersWsClient.useJoinRoom([String(actionId ?? '')]);
-  useEffect(() => pieActionOrdersWsClient.subscribe('*', ({ payload }) => updatePieActionOrders(pieId, payload)), [pieId]);
+  pieActionOrdersWsClient.useJoinRoom([String(actionId ?? openedActionId ?? '')]);
+  useEffect(
+    () => pieActionOrdersWsClient.subscribe('*', ({ payload }) => updatePieActionOrders(pieId, payload, openedActionId)),
+    [pieId, openedActionId],
+  );
   // The room never told of those that were done just before it was joined.
   useEffect(() => {
     if (actionId !== undefined && !isRunning) void useGetPieActionOrders.execute(toPayload(pieId, actionId), { staleAfterMs: 0 });

@@ -1,6 +1,7 @@
 import { act, configure, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
+import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -312,15 +313,18 @@ test('the orders of an action appear as they come, and stay in view once it is c
   await pieActionOrdersFlyout.open({ pieId: HOME });
   expect(await screen.findByText('No orders yet')).toBeTruthy();
 
-  for (const [id, ticker] of tickers.entries()) {
-    const order = { id, ticker, status: 'WAITING', isCancellable: true, isCancelling: false, value: 10, allShares: false } as const;
-    act(() => updatePieActionOrders(HOME, [order]));
-  }
+  const waiting = { status: 'WAITING', isCancellable: true, isCancelling: false, value: 10, allShares: false } as const;
+  const orders = tickers.map((ticker, id) => ({ ...waiting, id, ticker }));
+  for (const order of orders) act(() => updatePieActionOrders(HOME, [order]));
   const getRows = () => screen.getAllByTestId(/^pie-action-order-(?!cancel)/);
   expect(getRows()).toHaveLength(tickers.length);
   act(() => PiesActions.updatePie(HOME, { action: null }));
   expect(getRows()).toHaveLength(tickers.length);
   expect(screen.queryByTestId(/^pie-action-order-cancel/)).toBeNull();
+  // What became of them may be told after the answer.
+  const cancelled = orders.map((order) => ({ ...order, status: 'CANCELLED' }));
+  act(() => emitMockWebSocketEvent('pies-action-orders', cancelled));
+  await waitFor(() => expect(screen.queryByText('Waiting')).toBeNull());
 });
 
 test('no order seems to wait once all are done, though the room was joined too late for some', async () => {
