@@ -8,6 +8,7 @@ import { appArch } from '@/core/util/appArch';
 import { delay } from '@/core/util/time';
 import { onUpdateAssociatedOrders } from '@/features/charts/advancedChartTrading';
 import { exchangesSlice } from '@/features/instruments/exchangesSlice';
+import { useGetInstrumentTradingStatuses } from '@/features/instruments/instrumentEndpoints';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { NotificationBannersManager } from '@/features/notifications/NotificationBannersManager';
 import { notifications } from '@/features/notifications/registerNotifications';
@@ -128,6 +129,16 @@ test('a half closes a half, and all of it all, also when it is entered as money'
 
   await openPosition(positionId);
   setCfdTradeDirection('sell');
+  const setCloseOnly = (closeOnly: boolean) =>
+    act(() => useGetInstrumentTradingStatuses.updateData({ query: { ticker: 'GOLD' } }, (statuses) => ({ ...statuses, closeOnly })));
+  // What can only be closed can't be turned.
+  setCloseOnly(true);
+  setCfdTradeQuantity(1);
+  await modifyCfdPositionQuantity({ currentPrice });
+  await screen.findByText(/0\.75 .* at most/);
+  closeAllAlerts();
+  setCloseOnly(false);
+
   setCfdTradeQuantity(0.75);
   setCfdTradeIsValueOrder(true);
   expect(getCfdTradeScreenState()?.isSnappedToMaxValue).toBe(true);

@@ -3,12 +3,14 @@ import { getExceptionName, getExceptionValues } from '@/core/api/endpointErrors'
 import { localisationStore } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
+import type { OpenPosition } from '@/core/schemas/openPosition';
 import type { CfdInstrumentSettings } from '@/core/schemas/orders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { showAlert } from '@/core/ui/components/alerts';
 import { getMaxOpenQuantity, getMaxOpenValue, getMaxQuantity, getMaxValue } from '@/core/util/quantities';
 import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
 import { handleMarketClosedError } from '@/features/instruments/handleMarketClosedError';
+import { useGetInstrumentTradingStatuses } from '@/features/instruments/instrumentEndpoints';
 import { getInstrumentUnitLocalizationKey } from '@/features/instruments/instrumentFacts';
 import { getInstrument, getSignificantQuantityPrecisionForTicker } from '@/features/instruments/instrumentsStore';
 import { handleCfdFailure } from '@/features/trading/closeCfdPositions';
@@ -20,7 +22,7 @@ import { cfdStocksMaxBuyQuantityExceededErrorFlyout } from '../flyouts/cfdStocks
 import { getCfdInstrumentSettings } from '../ticket/cfdTradeAmounts';
 import { getCfdTradeLimitStopPrice, getCfdTradeMargin, getCfdTradeScreenState, getCfdTradeScreenTicker } from '../ticket/cfdTradeStore';
 import { showCfdInsufficientFundsAlert, showCfdNotReadyAlert, shouldShowCfdToInvestPromptOnLimitExceeded } from './cfdTradeServices';
-import { type CfdOrderError, validateFundsForCfdOrder, validateLimitsForCfdOrder } from './checkCfdOrder';
+import { type CfdOrderError, calculateUserInputPercentOfLimit, validateFundsForCfdOrder, validateLimitsForCfdOrder } from './checkCfdOrder';
 
 const { currency: currencies, number: numbers } = NumberFormatters.localised;
 const getLanguage = () => localisationStore.getState().currentTranslationLanguageCode;
@@ -126,11 +128,23 @@ export const areFundsAndQuantityValidForCfdOrder = ({ quantity, ...check }: Chec
 export const areFundsAndValueValidForCfdOrder = ({ value, ...check }: Check & { value: number }): boolean =>
   isAmountValid(check, value, true);
 
+type PositionChange = { position: Pick<OpenPosition, 'quantity' | 'value'>; quantity: number; value?: number };
+
+/** While it can only be closed, nothing may be opened the other way. */
+function getCloseOnlyError(ticker: string, { position, quantity, value }: PositionChange): CfdOrderError | undefined {
+  const isCloseOnly = useGetInstrumentTradingStatuses.getData({ query: { ticker } })?.closeOnly;
+  if (!isCloseOnly || quantity <= Math.abs(position.quantity)) return undefined;
+  const max = Math.abs((value === undefined ? position.quantity : position.value) ?? 0);
+  const userInputPercentOfLimit = calculateUserInputPercentOfLimit(value ?? quantity, max);
+  return { type: value === undefined ? 'quantityTooHigh' : 'valueTooHigh', max, userInputPercentOfLimit };
+}
+
 /** Of an order that changes a position. */
-export function areFundsValidForCfdOrder({ position, ...check }: Check & { position: { quantity: number } }): boolean {
+export function areFundsValidForCfdOrder({ position, quantity, value, ...check }: Check & PositionChange): boolean {
   const { ticker, direction } = check;
+  const closeOnlyError = getCloseOnlyError(ticker, { position, quantity, value });
   const instrumentSettings = getSettings(ticker);
-  if (!instrumentSettings) return true;
+  if (closeOnlyError || !instrumentSettings) return report(closeOnlyError, check);
   const existingPositionDirection = getTradingDirectionFromNumber(position.quantity);
   const error =
     validateFundsForCfdOrder({ instrumentSettings, direction, existingPositionDirection, freeFunds: getCfdFreeFunds() }) ??

@@ -77,7 +77,7 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
             }),
       {
         isHere,
-        check: () => areFundsValidForCfdOrder({ ticker, direction, position, action: 'modify-position-quantity', sourceUI }),
+        check: () => areFundsValidForCfdOrder({ ticker, direction, position, ...order, action: 'modify-position-quantity', sourceUI }),
       },
     );
     if (!placed) return;
