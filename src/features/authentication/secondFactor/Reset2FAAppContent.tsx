@@ -4,6 +4,7 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { useIsMounted } from '@/core/util/hooks';
 import { useResetAuthApp } from '../twoFactorPreference';
 import { enable2FAIntroScreen } from '../twoFactorSettingsScreens';
 import { BackupCodeForm } from './BackupCodeForm';
@@ -14,10 +15,12 @@ export function Reset2FAAppFlyoutContent({ close }: FlyoutContentProps) {
   const translate = useTranslate();
   const insets = useContainerSafeAreaInsets();
   const { execute, isLoading } = useResetAuthApp();
+  const isMounted = useIsMounted();
   const [isRefused, setIsRefused] = useState(false);
   const reset = async (backupCode: string) => {
     setIsRefused(false);
     const result = await execute({ body: { backupCode } });
+    if (!isMounted()) return;
     if (!result.ok) return isWrongAnswer(result.error) ? setIsRefused(true) : result.error.handle();
     close();
     await enable2FAIntroScreen.open({ token: result.data.token });

@@ -1,7 +1,9 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { delay } from '@/core/util/time';
+import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { authentication } from '../registerAuthentication';
+import { enable2FAIntroScreen, reset2FAAppFlyout } from '../twoFactorSettingsScreens';
 import { BackupCodeForm } from './BackupCodeForm';
 import { Enable2FAEnterCodeContent } from './Enable2FAEnterCodeContent';
 import { Settings2FAContent } from './Settings2FAContent';
@@ -49,4 +51,19 @@ test('a backup code may be pasted with spaces around it', async () => {
   await waitFor(() => expect(field.value).toBe('BACKUP0001'));
   await press(screen.getByText('Use backup code'));
   expect(onSubmit).toHaveBeenCalledWith('BACKUP0001');
+});
+
+test('who has closed the question for their backup code is led nowhere by its answer', async () => {
+  renderInApp(<></>);
+  const openSetUp = jest.spyOn(enable2FAIntroScreen, 'open');
+  await reset2FAAppFlyout.open();
+  fireEvent.change(await screen.findByTestId('backup-code-input'), { target: { value: 'BACKUP0001' } });
+  const answer = holdAnswer('/auth-app/reset');
+  await press(screen.getByText('Use backup code'));
+  await answer.isHeld();
+  reset2FAAppFlyout.closeAll();
+  await waitFor(() => expect(screen.queryByTestId('backup-code-input')).toBeNull());
+  answer.letThrough();
+  await delay(100);
+  expect(openSetUp).not.toHaveBeenCalled();
 });
