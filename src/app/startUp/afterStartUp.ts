@@ -26,6 +26,7 @@ import { getDidTimeZoneChange } from '@/core/util/timeZone';
 import { getTurnstileTestConfigHeaders } from '@/features/authentication/turnstile';
 import { useAppConfig } from '@/features/authentication/useAppConfig';
 import { ensureHasInstruments } from '@/features/instruments/instrumentsStore';
+import { AppNativeModule } from '@/platform/shell';
 import { getDeviceTimeZone } from '@/platform/timeZone';
 import { selectNativeConfig } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn, getCustomerState } from '@/store/customer/customer';
@@ -42,6 +43,8 @@ export function afterStartUp(): void {
     // Without a connection prices, too, may be on their way for long.
     watchPlaceholders(() => (getWebSocketStatus() === 'connected' ? getQuietTime() : 0));
   }
+  // They have come from what it counts.
+  spawnSafe('Badge', AppNativeModule.clearBadge);
   spawnSafe('Outside services', startOutsideServices);
   spawnSafe('App configuration', () => useAppConfig.execute({ headers: getTurnstileTestConfigHeaders() }));
   spawnSafe('Maintenance', checkForMaintenanceMode);

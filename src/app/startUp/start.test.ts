@@ -13,6 +13,7 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { settings } from '@/core/util/buildSettings';
 import { delay } from '@/core/util/time';
 import * as pushNavigation from '@/features/notifications/executePushNotificationNavigation';
+import { AppNativeModule } from '@/platform/shell';
 import { selectApp, selectNativeConfig } from '@/store/customer/appSlice';
 import { logOut } from '@/store/session/logOut';
 import { logInWithPassword, renewSession } from '@/store/session/session';
@@ -31,6 +32,7 @@ test('with the service down, the welcome screen comes; a tapped push waits for t
   const tap = (data: unknown) => DeviceEventEmitter.emit('Zelvio.pushNotificationTapped', { data });
 
   const setConsentData = jest.spyOn(AppsFlyer, 'setConsentData');
+  const clearBadge = jest.spyOn(AppNativeModule, 'clearBadge');
   void appLocalStorage.set('googleConsentStatus', { consentProvided: false, consentTimestamp: 1 });
 
   settings.isDevServer = false;
@@ -48,6 +50,7 @@ test('with the service down, the welcome screen comes; a tapped push waits for t
   tap({ i: 'without a name' });
   tap({ i: 'later', name: 'order', navigation: '{"screen":"messages"}' });
   await waitFor(() => expect(logged).toEqual(['at start', 'later']));
+  await waitFor(() => expect(clearBadge).toHaveBeenCalled());
   expect(followed).toEqual([]);
 
   service = await startLocalService();
