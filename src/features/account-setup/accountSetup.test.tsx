@@ -165,7 +165,9 @@ test('after a phase was sent and the next one couldn’t begin, a new start lead
   await choose('risk-tolerance', 'medium');
   await screen.findByText(/went wrong/);
   closeAllAlerts();
-  forceCloseFlow();
+  // What they change now is sent by nobody.
+  await waitFor(() => expect(getPath()).toEqual(['risk-tolerance']));
+  await choose('risk-tolerance', 'high');
   await hasClosed();
   // They have failed the test for CFDs, in another account.
   const context = { type: 'CoolingOffPeriodException', coolingOffDeadline: '2099-01-01T00:00:00Z', reason: 'KNOWLEDGE_TEST_FAILED' };

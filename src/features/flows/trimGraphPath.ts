@@ -11,18 +11,19 @@ const { deleteAllStepsExcept, deleteSteps, popStep, pushStep, resetState, stepSt
 /** Until the next screen has covered the last. */
 const ANIMATION = 350;
 
-function* waitForPush({ orPop = false, waitForAnimation = true } = {}) {
+function* waitForPush({ orPop = false, orStay = false, waitForAnimation = true } = {}) {
   const run = getReduxState(selectOpenFlow)?.sessionId;
   const { type } = yield* take(pushStep, resetState, stepStayed, ...(orPop ? [popStep] : []));
-  if (type !== pushStep.type && type !== popStep.type) return false;
-  if (waitForAnimation) yield* pause(ANIMATION);
+  if (type === resetState.type || (type === stepStayed.type && !orStay)) return false;
+  if (waitForAnimation && type !== stepStayed.type) yield* pause(ANIMATION);
   // The next run may have begun by then, with the same step.
   return run !== undefined && getReduxState(selectOpenFlow)?.sessionId === run;
 }
 
+/** Also when the next step can't be had, and the customer stays: what they change further back would be sent by nobody. */
 export const removeAllButLastStepFromGraphPathAfterNextPush = (preserveStateAndOutput = true, waitForAnimation = true) =>
   function* trim() {
-    if (!(yield* waitForPush({ waitForAnimation }))) return;
+    if (!(yield* waitForPush({ orStay: true, waitForAnimation }))) return;
     const top = getReduxState(selectOpenFlow)?.graphPath.at(-1);
     if (top) yield* put(deleteAllStepsExcept({ steps: [top.step], preserveStateAndOutput }));
   };

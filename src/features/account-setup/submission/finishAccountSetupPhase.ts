@@ -16,7 +16,7 @@ import { submitPhase } from './submitPhase';
 /** How often the service is asked whether it has taken the answers in, a second apart. */
 const ATTEMPTS = 10;
 
-/** The phases that the service has taken from the runs of this start of the app. */
+/** What the service has taken since the app started: run, phase, and the last answer, which the customer can still change. */
 const accepted = new Set<string>();
 
 async function fetchPhaseOfService(): Promise<AccountSetupPhase | undefined> {
@@ -62,14 +62,15 @@ function* waitUntilServiceHasMoved(completedPhase: AccountSetupPhase) {
  * asked first: an answer that got lost has done its work all the same.
  */
 export function* finishAccountSetupPhase(completedPhase: AccountSetupPhase) {
-  const { sessionId, customFlowSaveableData } = getReduxState(getAndAssertFlowState('account-setup'));
-  const id = `${sessionId} ${completedPhase}`;
+  const { sessionId, customFlowSaveableData, graphPath, visitedSteps } = getReduxState(getAndAssertFlowState('account-setup'));
+  const last = graphPath.at(-1)?.step;
+  const id = JSON.stringify([sessionId, completedPhase, last && visitedSteps[last]?.output]);
   const phase = yield* call(fetchPhaseOfService);
   if (phase === 'APPROPRIATENESS_TEST' && completedPhase === 'ACCOUNT_DETAILS') return;
   if (phase !== completedPhase) {
+    if (!accepted.has(id)) return yield* leaveForChecklist(completedPhase);
     // It was taken, and only the next step couldn't be shown.
-    if (!accepted.has(id)) yield* leaveForChecklist(completedPhase);
-    return;
+    return void (yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush()));
   }
   const state = readRun(getReduxState(getFlow), sessionId);
   dispatch(loadersSlice.actions.startLoading(prepareFlowStepLoader));
