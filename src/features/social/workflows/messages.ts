@@ -255,6 +255,7 @@ export function* onOpenMoreMenu({ entityId }: OfMessage) {
   }
   const { id: authorId, isBlocked } = base.author;
   const isOwn = message.author.id === ownId;
+  const canDelete = isOwn && (message.type === 'repost' || !base.deletedBy);
   // Others may show what the customer wrote.
   const isOthers = !isOwn && authorId !== ownId;
   const choice = yield* call(
@@ -264,12 +265,7 @@ export function* onOpenMoreMenu({ entityId }: OfMessage) {
         key: isSubscribed ? `social.${base.type}.disable-notifications` : `social.${base.type}.enable-notifications`,
         act: () => dispatch((isSubscribed ? entity.disableNotifications : entity.enableNotifications)(id)),
       },
-      isOwn &&
-        (message.type === 'repost' || !base.deletedBy) && {
-          key: 'social.actions.delete',
-          isDestructive: true,
-          act: () => dispatch(entity.delete(id)),
-        },
+      canDelete && { key: 'social.actions.delete', isDestructive: true, act: () => dispatch(entity.delete(id)) },
       isOthers && !base.deletedBy && { key: 'social.actions.report', isDestructive: true, act: () => dispatch(entity.report(id)) },
       isOthers && {
         key: isBlocked ? 'social.actions.unblock-author' : 'social.actions.block-author',
