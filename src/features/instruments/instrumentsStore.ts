@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { buildRemoteAvatarUrl } from '@/core/ui/RemoteAvatar';
 import { createArch } from '@/core/util/arch';
 import { uniq } from '@/core/util/collections';
-import { createAppStore, createReader } from '@/core/util/stores';
+import { createAppStore, createReader, waitForState } from '@/core/util/stores';
 import type { Instrument, InstrumentsByTicker } from './instrument';
 import { extractInstrumentBaseLoggingProps, isInstrumentVisible } from './instrumentFacts';
 
@@ -154,16 +154,7 @@ export const getMissingTickers = (tickers: readonly string[]): string[] => uniq(
 export const getTickersForVisibleInstrumentsFromWatchlistUpdate = ({ instrumentCodes }: { instrumentCodes: readonly string[] }): string[] =>
   instrumentCodes.filter(getIsInstrumentVisibleByTicker);
 
-export function ensureHasInstruments(): Promise<void> {
-  if (getHasInstruments()) return Promise.resolve();
-  return new Promise((resolve) => {
-    const unsubscribe = useInstrumentsStore.subscribe((state) => {
-      if (!selectHasInstruments(state)) return;
-      unsubscribe();
-      resolve();
-    });
-  });
-}
+export const ensureHasInstruments = (): Promise<unknown> => waitForState(useInstrumentsStore, selectHasInstruments);
 
 /** For events about an instrument, known or not. */
 export const getInstrumentBaseLoggingPropsForTicker = (ticker: string): Partial<ReturnType<typeof extractInstrumentBaseLoggingProps>> => {
