@@ -16,10 +16,13 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { uniq } from '@/core/util/collections';
-import { useBusy, useOneAtATime } from '@/core/util/hooks';
+import { useBusy, useIsMounted, useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { acknowledgePieRisks } from '@/features/pies/confirmPieActionConsents';
 import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { useFetchAllPies, usePieStatus } from '@/features/pies/fetchPies';
+import { extractPieSlicesTickers } from '@/features/pies/pieFacts';
+import { getPie } from '@/features/pies/pieStore';
 import {
   type RoundUpsSettings,
   type RoundUpsTarget,
@@ -32,7 +35,7 @@ import {
 import { getRoundUpsCurrency } from './loadRoundUpsTerms';
 import { confirmDisableSpareChangeFlyout, spareChangeDisabledFlyout } from './roundUpsFlyouts';
 import { type SettingsParams, cashbackInvestingSuccessScreen, spareChangeInvestingSuccessScreen } from './roundUpsScreens';
-import { confirmActivePieChange } from './roundUpsTarget';
+import { confirmActivePieChange, isRoundUpsTargetChanged } from './roundUpsTarget';
 import { RoundUpsTargetSection } from './RoundUpsTargetSection';
 import {
   SpareChangeInvestingBreakdownSection,
@@ -164,6 +167,7 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
 
   const openSpareChangeSuccess = useBoundScreenOpener(spareChangeInvestingSuccessScreen.open);
   const openCashbackSuccess = useBoundScreenOpener(cashbackInvestingSuccessScreen.open);
+  const isMounted = useIsMounted();
   const [isSubmitting, submit] = useBusy(async () => {
     if (!target) return shakeable.current?.shake('choice');
     const session = getSessionStamp();
@@ -178,7 +182,11 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
       newTarget: target,
       type,
     });
-    if (!change.ok || !isCurrentSession(session)) return;
+    const isWanted = () => isCurrentSession(session) && isMounted();
+    if (!change.ok || !isWanted()) return;
+    const tickers = target.type === 'INSTRUMENT' ? [target.id] : extractPieSlicesTickers(getPie(Number(target.id)));
+    const isNew = mode === 'enable' || isRoundUpsTargetChanged(target, settings);
+    if (isNew && !(await acknowledgePieRisks(tickers, isWanted))) return;
     const saved = await save.execute({ target, multiplier, limit });
     if (!saved) return;
     const { pieId } = saved;

@@ -1,4 +1,5 @@
 import { act, renderHook, screen, waitFor } from '@testing-library/react';
+import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { delay } from '@/core/util/time';
 import { useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
@@ -109,6 +110,21 @@ test('for one instrument a pie of its own is made, after the customer has agreed
   expect(await screen.findByText(/5 times the change goes into .* round-ups\.$/, {}, wait)).toBeTruthy();
   await waitFor(() => expect(status.current).toBe('on'));
   expect(useGetRoundUpsSettings.getData({})).toHaveLength(1);
+});
+
+test('nothing goes into a crypto fund before its risk was acknowledged', async () => {
+  renderInApp(<></>);
+  spareChangeInvestingSettingsScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId('save-round-ups-button')).toBeNull());
+  const before = useGetRoundUpsSettings.getData({});
+  const selectedTarget = { type: 'INSTRUMENT', id: 'NVCF_EQ' } as const;
+  await spareChangeInvestingSettingsScreen.open({ sourceUI: 'test', selectedTarget }, { strategy: 'modal' });
+  await press('save-round-ups-button');
+  await press('confirm-single-pie');
+  await press('confirm-pie-change');
+  await screen.findByText('I understand the risk');
+  expect(useGetRoundUpsSettings.getData({})).toEqual(before);
+  closeAllFlyouts();
 });
 
 test('they are offered only for what a pie can buy', async () => {
