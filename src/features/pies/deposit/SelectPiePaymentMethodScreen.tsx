@@ -82,7 +82,6 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
     try {
       // A plan without a method may just be paid for the first time, by which it gets one: nobody is asked to pay it again meanwhile.
       if (!paymentMethodId && !(await ensureNoInitialDepositIsUnderWay(pieId, isHere))) return;
-      if (!paymentMethodId && !(await acknowledgePieRisks(extractPieSlicesTickers(getPie(pieId)), isWanted))) return;
       const paymentMethod = await authorise(choice);
       if (!paymentMethod || !isWanted()) return;
       // The plan may have changed or ended since this screen opened, also on another device.
@@ -91,6 +90,8 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
       if (!pie.ok) return void pie.error.handle();
       const latest = getPieRecurringPayment(pieId);
       if (!latest) return;
+      // Not before `authorise`: a new bank account comes back here, and nobody is told twice.
+      if (!paymentMethodId && !(await acknowledgePieRisks(extractPieSlicesTickers(getPie(pieId)), isWanted))) return;
       const terms = { amount: latest.amount, currency: latest.currency ?? accountCurrency };
       const recurringInterval = RecurringIntervalBaseSchema.parse(latest);
       const depositMethod = { type: 'saved', method: paymentMethod, supportsRecurring: true } as const;
