@@ -101,7 +101,7 @@ export const {
 } = useDepositFlowStore.getState();
 
 /** From the press until its outcome. Another press on the same deposit meanwhile does nothing. */
-export async function whilePayingDeposit(pay: (state: DepositFlowState, isHere: () => boolean) => Promise<boolean>): Promise<boolean> {
+export async function whilePayingDeposit<T>(pay: (state: DepositFlowState, isHere: () => boolean) => Promise<T>): Promise<T | false> {
   const { getState, setState } = useDepositFlowStore;
   const pressed = getState().openFlows.at(-1);
   if (!pressed || pressed.isPaying) return false;

@@ -18,7 +18,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { useArchListener } from '@/core/util/arch';
-import { useIsMounted } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { forgetRecurringPayment, useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
@@ -30,11 +29,12 @@ import { findDepositProblem, useDepositLimits } from '../amount/useDepositLimits
 import { confirmRecurringLimit } from '../confirmRecurringLimit';
 import {
   getDepositAmount,
-  getDepositFlowState,
   initDepositFlow,
   useDepositAmount,
   useDepositMethod,
   useDepositRecurringInterval,
+  useIsDepositPaying,
+  whilePayingDeposit,
 } from '../paying/depositFlowStore';
 import { checkFee } from '../paying/payDeposit';
 import { DepositMethod } from '../screens/DepositMethod';
@@ -176,23 +176,19 @@ function SaveButton({ currency, recurringPayment, onDone, onMissing }: SaveProps
   const recurringInterval = useDepositRecurringInterval();
   const { execute, isLoading } = usePerformRecurringPaymentUpdate(recurringPayment);
   const pieName = usePieNameOfRecurringPayment(recurringPayment.id);
-  const [isChecking, setIsChecking] = useState(false);
+  const isSaving = useIsDepositPaying();
   const next = useNextPayment({ recurringInterval, presentPayment: recurringPayment });
   // What an ISA may still take this year says nothing of the payments to come.
   const isRefusedByBank = useRecurringPaymentAvailabilityStatus() === 'recurring-limit-unsupported';
   const problem = findDepositProblem(amount, { ...limits, isaMax: undefined, isRecurring: true, isRefusedByBank });
   const isExpired = depositMethod?.type === 'saved' && depositMethod.method.expired;
 
-  const isHere = useIsMounted();
-  const save = async () => {
-    const state = getDepositFlowState();
-    if (problem || isExpired || state?.depositMethod?.type !== 'saved' || !state.recurringInterval) return onMissing();
+  const save: Parameters<typeof whilePayingDeposit<void>>[0] = async (state, isHere) => {
+    if (problem || isExpired || state.depositMethod?.type !== 'saved' || !state.recurringInterval) return onMissing();
     const stamp = getSessionStamp();
     const deposit = { depositMethod: state.depositMethod, amount, currency, recurringInterval: state.recurringInterval };
-    setIsChecking(true);
     const isFeeKnown = !next.isPaidNow || (await checkFee(deposit.depositMethod, deposit, isHere)).ok;
     const isWanted = isFeeKnown && (await confirmRecurringLimit(deposit, isHere));
-    setIsChecking(false);
     if (!isWanted || !isHere() || !isCurrentSession(stamp)) return;
     const outcome = await execute({
       paymentMethod: state.depositMethod.method,
@@ -226,8 +222,8 @@ function SaveButton({ currency, recurringPayment, onDone, onMissing }: SaveProps
             ? translate('recurring.save-and-pay', { amount: format(amount) })
             : translate('UIControls.save'),
         faded: !!problem || isExpired,
-        loading: isLoading || isChecking || next.isLoading,
-        onPress: save,
+        loading: isLoading || isSaving || next.isLoading,
+        onPress: () => whilePayingDeposit(save),
         testID: 'recurring-payment-save',
       }}
     />

@@ -169,7 +169,14 @@ test('a pie’s plan that the account’s cash pays is changed and deleted there
   expect(getPieRecurringPayment(SOMEDAY)?.lastPaymentId ?? null).toBeNull();
 
   await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
-  await change('75');
+  const answer = holdAnswer(`/rest/recurring-payments/v3/payments/${id}`);
+  const changing = change('75');
+  await answer.isHeld();
+  // What is being saved stays on display.
+  fireEvent.change(screen.getByTestId('deposit-amount'), { target: { value: '750' } });
+  expect(screen.getByText(/^From now on into .*: £75.00,/)).toBeTruthy();
+  answer.letThrough();
+  await changing;
   await waitFor(() => expect(getPieRecurringPayment(SOMEDAY)?.amount).toBe(75));
   await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
   // On another device, once the pie knows of the change.
