@@ -206,7 +206,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
       };
 
   return (
-    <CoreView flex={1}>
+    <CoreView flex={1} pointerEvents={isCreating || edit.isLoading ? 'none' : 'auto'}>
       {/* A small phone hasn't room for all of it above the keys. */}
       <CoreScrollView contentContainerStyle={{ flexGrow: 1 }} keyboardShouldPersistTaps="handled">
         <TavoSegmentedControl

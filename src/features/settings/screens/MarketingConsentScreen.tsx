@@ -76,6 +76,7 @@ export function MarketingConsentScreen({ navigation }: ScreenProps) {
   return (
     <CoreScrollView
       testID="marketing-consent-screen-content"
+      pointerEvents={isLoading ? 'none' : 'auto'}
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', padding: DefaultScrollViewPadding }}
       bottomActionsProps={
         hasOnlyEmail
