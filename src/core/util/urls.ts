@@ -1,5 +1,5 @@
-/** Every web link in a text. A closing bracket or full stop belongs to the sentence around it. */
-export const URL_REGEXP = /\b(?:https?:\/\/|www\.)[^\s<>"']*[^\s<>"'.,;:!?()[\]{}]/gi;
+/** Every web link in a text. A full stop at its end belongs to the sentence around it, as does a bracket that the link doesn't open. */
+export const URL_REGEXP = /\b(?:https?:\/\/|www\.)(?:\([^\s<>"'()]*\)|[.,;:!?()[\]{}]*[^\s<>"'.,;:!?()[\]{}])+/gi;
 
 const SCHEME = /^[a-z][a-z\d+.-]*:/i;
 

@@ -78,6 +78,7 @@ test('texts', () => {
 test.each([
   ['See https://example.com/a_(b)?c=1, or www.example.org.', ['https://example.com/a_(b)?c=1', 'www.example.org']],
   ['(http://example.com/x)', ['http://example.com/x']],
+  ['(as in www.example.com/Cash_(finance)).', ['www.example.com/Cash_(finance)']],
   ['No link: 12.50 at example', null],
 ])('links in %j', (text, links) => {
   expect(text.match(URL_REGEXP)).toEqual(links);
