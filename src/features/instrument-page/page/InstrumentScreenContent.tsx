@@ -13,6 +13,7 @@ import { InstrumentLightweightChartContainer } from '@/features/charts/Instrumen
 import { LightweightChartContainerScrollView } from '@/features/charts/LightweightChartContainerScrollView';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
+import { InstrumentMarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
 import { useInstrumentDetailsOpener } from '../flyouts/useInstrumentDetailsOpener';
 import type { InstrumentScreenParams } from '../instrumentScreen';
 import { TradingNoticesList } from '../notices/TradingNoticesList';
@@ -104,6 +105,7 @@ function CfdInstrumentHeaderTitle({ instrument, onLayout }: { instrument: Instru
         <CoreText.Subheading plain role="heading" lineHeight={30} weight={400} textAlign="center" flexShrink={1}>
           {instrument.fullName}
         </CoreText.Subheading>
+        {instrument.tradable && <InstrumentMarketStatusIcon ticker={instrument.ticker} />}
         {details.isLoading ? <Loader flex="unset" indicatorSize="small" /> : <Icon name="info-small" size={16} color="altIcon" />}
       </CoreView>
       <CfdInstrumentDeviation instrument={instrument} />
