@@ -1,7 +1,7 @@
 import { memo, useCallback, useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useReduxState } from '@/core/centralStore/centralStore';
-import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
@@ -47,7 +47,7 @@ function PositionNow({ quantity, averagePrice }: { quantity: number; averagePric
   const translate = useTranslate();
   const instrument = useCfdTradeInstrument();
   const result = useCfdTradeExistingPositionPpl();
-  const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
   const formatQuantity = useInstrumentQuantityWithUnitsFormatter(instrument);
   const price = useInstrumentPriceFormatter(instrument)(averagePrice);
   return (
