@@ -16,6 +16,8 @@ type Props = {
 };
 
 const messages = z.literal('loaded');
+/** Where the map's address leads on to. iPhones ask for frames, too. */
+const FrameOrigins = ['https://www.google.com'];
 
 /** Where a merchant is, once the map has come. */
 export function GoogleMapsEmbed({ address, width, height, backgroundColor, isLoaded, onLoadEnd }: Props) {
@@ -33,6 +35,7 @@ export function GoogleMapsEmbed({ address, width, height, backgroundColor, isLoa
         key={`${name}-${languageCode}`}
         body={body}
         baseUrl={MapsOrigin}
+        allowedOrigins={FrameOrigins}
         messages={messages}
         onMessage={onLoadEnd}
         aria-label={address}
