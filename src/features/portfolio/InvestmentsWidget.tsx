@@ -6,7 +6,7 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { Widget } from '@/core/ui/Widget';
 import { getPerformanceChartResult, getPerformanceChartResultColor } from '@/features/charts/performanceChartFigures';
-import { getInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
+import { getHasInstruments, getInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { useOpenAssetTradeWithSearch } from '@/features/trading/openTradeWithSearch';
 import {
   fetchAccountTradingData,
@@ -16,7 +16,7 @@ import {
   useFiguresAreOldSince,
 } from '@/store/account/accountTradingData';
 import { useCashTotal, useEquityCurrentResult, useEquityPortfolioValue } from '@/store/account/cash';
-import { getPortfolioAllocationsCount } from '@/store/account/positions';
+import { getPortfolioAllocationsCount, getPositionsTickers } from '@/store/account/positions';
 import { equityPortfolioAllocationScreen } from './allocation/equityPortfolioAllocationScreen';
 import { InvestmentsValueLine } from './InvestmentsValueLine';
 import { useEquityPortfolioChartEndpointResult } from './portfolioChartSnapshots';
@@ -68,7 +68,9 @@ const Content = withShouldUpdateOnlyWhileFocused(function InvestmentsWidgetConte
     // The investments' value may be there before the list of them is.
     if (!getHasAccountTradingData()) await fetchAccountTradingData();
     if (!getHasAccountTradingData()) return showSomethingWentWrongAlert();
-    if (getPortfolioAllocationsCount(getInstrumentsByTicker()) > 0) {
+    // Without the catalogue nobody knows yet what they are of.
+    const count = getHasInstruments() ? getPortfolioAllocationsCount(getInstrumentsByTicker()) : getPositionsTickers().length;
+    if (count > 0) {
       return void equityPortfolioAllocationScreen.open({ sourceUI }, { strategy: 'modal' });
     }
     openTrade?.({ sourceUI });

@@ -3,7 +3,13 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { delay } from '@/core/util/time';
 import { getCfdPortfolioMarginColor } from '@/features/cfd-trading/useCfdMarginHealth';
 import { useGetInstrumentsByTickers } from '@/features/instruments/instrumentEndpoints';
-import { getInstrument, updateInstruments } from '@/features/instruments/instrumentsStore';
+import {
+  getInstrument,
+  parseInstruments,
+  setInstruments,
+  updateInstruments,
+  useInstrumentsStore,
+} from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useGetAllPies } from '@/features/pies/pieEndpoints';
 import { PiesActions, resetPiesStore } from '@/features/pies/pieStore';
@@ -235,11 +241,14 @@ test('who presses their investments before anybody knows what they are isn’t o
     setPositions([]);
     resetPiesStore();
   });
+  const catalogue = useInstrumentsStore.getState();
+  act(() => setInstruments(parseInstruments([])));
   const open = jest.spyOn(equityPortfolioAllocationScreen, 'open').mockResolvedValue(undefined as never);
   const { unmount } = renderInApp(<InvestmentsWidget />);
   fireEvent.click(await screen.findByTestId('investments-tile-widget'));
   await waitFor(() => expect(open).toHaveBeenCalled());
   expect(getPositions({ sorted: false }).length).toBe(before.length);
+  act(() => useInstrumentsStore.setState(catalogue));
   unmount();
 });
 

@@ -6,9 +6,10 @@ import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { Loader } from '@/core/ui/Loader';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { readMoment } from '@/core/util/calendarDate';
-import { getInstrument, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
+import { getInstrument, useHasInstruments, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import type { Allocation } from '@/store/account/accountFigures';
 import { useCashPpl, useEquityStockInvestment } from '@/store/account/cash';
 import { getEquityPositionForInstrument, usePortfolioAllocations } from '@/store/account/positions';
@@ -67,7 +68,7 @@ export function EquityPortfolioAllocationScreenContent() {
       keyExtractor={getKey}
       renderItem={({ item }) => <EquityPortfolioAllocationDetailsItem {...item} mode={mode} />}
       ListHeaderComponent={<Header mode={mode} onModeChanged={setMode} />}
-      ListEmptyComponent={EquityPortfolioNoResults}
+      ListEmptyComponent={useHasInstruments() ? EquityPortfolioNoResults : Loader}
       contentContainerStyle={{ paddingBottom: getFooterBottomOffset(insets) }}
     />
   );
