@@ -1,10 +1,11 @@
+import { useState } from 'react';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { getToday, toCalendarDate } from '@/core/util/calendarDate';
+import { getToday, readCalendarDate, toCalendarDate } from '@/core/util/calendarDate';
 import { sortBy } from '@/core/util/collections';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
@@ -19,11 +20,17 @@ import {
 } from './calendarEventTexts';
 import { CalendarEventValues, EconomicCalendarEventTilePriority } from './CalendarEventValues';
 
+/** A dividend is still to be paid when its ex-date is past. */
+function getNextDate(event: CalendarEvent) {
+  const date = getCalendarEventDate(event);
+  return event.type === 'DIVIDEND' && date && date < getToday() ? readCalendarDate(event.context.payableDate) : date;
+}
+
 /** The next first; what is past isn't listed. */
-export function getUpcomingEvents(events: readonly CalendarEvent[]): CalendarEvent[] {
+function getUpcomingEvents(events: readonly CalendarEvent[]): CalendarEvent[] {
   const today = getToday();
   const dated = events.flatMap((event) => {
-    const date = getCalendarEventDate(event);
+    const date = getNextDate(event);
     const day = date && (typeof date === 'string' ? date : toCalendarDate(date));
     return day && day >= today ? [{ event, order: `${day} ${typeof date === 'string' ? '' : date?.toISOString()}` }] : [];
   });
@@ -34,10 +41,16 @@ export function getUpcomingEvents(events: readonly CalendarEvent[]): CalendarEve
 export function InstrumentCalendarEventsSection({ instrument: { ticker } }: { instrument: Instrument }) {
   const translate = useTranslate();
   const { data } = useGetCalendarEventsForInstrument({ path: { languageCode: useTranslationLanguageCode() }, query: { ticker } });
-  const events = getUpcomingEvents(data ?? []).slice(0, MaxItemsPerInstrumentScreenSection);
+  const [showsAll, setShowsAll] = useState(false);
+  const events = getUpcomingEvents(data ?? []);
+  const shown = showsAll ? events : events.slice(0, MaxItemsPerInstrumentScreenSection);
   if (events.length === 0) return null;
   return (
-    <InstrumentScreenSection sectionId="upcomingEvents" title={translate('instrument.upcoming-events.section.title')}>
+    <InstrumentScreenSection
+      sectionId="upcomingEvents"
+      title={translate('instrument.upcoming-events.section.title')}
+      onRightTextPress={events.length > shown.length ? () => setShowsAll(true) : undefined}
+    >
       <CoreView
         marginHorizontal={InstrumentScreenPaddingHorizontal}
         paddingHorizontal={24}
@@ -46,7 +59,7 @@ export function InstrumentCalendarEventsSection({ instrument: { ticker } }: { in
         borderColor="stroke"
         borderRadius={20}
       >
-        {events.map((event, index) => (
+        {shown.map((event, index) => (
           <CoreView key={calendarEventKeyExtractor(event)}>
             {index > 0 && <HorizontalSeparator />}
             <Event event={event} ticker={ticker} />
@@ -71,7 +84,7 @@ function Event({ event, ticker }: { event: CalendarEvent; ticker: string }) {
         <CoreText.FinePrint lineHeight="compact" color="text2">
           {event.type === 'ECONOMIC'
             ? formatEconomicCalendarEventDate(event, languageCode, translate)
-            : formatDay(getCalendarEventDate(event) ?? NaN)}
+            : formatDay(getNextDate(event) ?? NaN)}
         </CoreText.FinePrint>
       </CoreView>
       <CalendarEventValues event={event} size="compact" />

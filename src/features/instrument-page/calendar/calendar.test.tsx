@@ -3,9 +3,11 @@ import { refetchAll } from '@/core/api/queryCache';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { localisationStore } from '@/core/l10n/localisationStore';
 import { translate } from '@/core/l10n/translate';
+import { addDays, getToday } from '@/core/util/calendarDate';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { renderInApp, setUpSession } from '@/store/testing';
-import { type EconomicEvent, useGetCalendarEventsForInstrument } from '../calendarEvents';
+import { press, renderInApp, setUpSession } from '@/store/testing';
+import { type CalendarEvent, type EconomicEvent, useGetCalendarEventsForInstrument } from '../calendarEvents';
 import { instrumentPage } from '../registerInstrumentPage';
 import {
   formatEconomicCalendarEventDate,
@@ -17,8 +19,10 @@ import { CalendarEventValues } from './CalendarEventValues';
 import { getIndicatorPoints } from './EconomicCalendarEventChartContainer';
 import { EconomicCalendarEventList } from './EconomicCalendarEventList';
 import { type EconomicCalendarRoot, economicCalendarEventsSlice } from './economicCalendarEventsSlice';
+import { InstrumentCalendarEventsSection } from './InstrumentCalendarEventsSection';
 
-setUpSession({ features: [instrumentPage, instruments] });
+const session = setUpSession({ features: [instrumentPage, instruments] });
+beforeAll(() => localisationStore.setState({ currentTranslationLanguageCode: 'en' }));
 
 const { global, group } = economicCalendarEventsSlice.actions;
 
@@ -78,6 +82,28 @@ test('a tiny dividend is not nothing', () => {
   expect(['14 Jan 2027', '<£0.01', '5 Feb 2027'].every((text) => screen.getByText(text))).toBe(true);
 });
 
+test('an instrument’s page leads to all that is to come, a dividend that is still to be paid included', async () => {
+  const createDividend = (id: number, exDay: number, payableDay: number): CalendarEvent => {
+    const [exDate, payableDate] = [addDays(getToday(), exDay), addDays(getToday(), payableDay)];
+    const context = { exDate, payableDate, grossAmount: 1 };
+    return { id, type: 'DIVIDEND', date: exDate, name: `Dividend ${id}`, currency: 'GBP', impactedInstruments: [], context };
+  };
+  const body = [
+    createDividend(1, -30, -8),
+    createDividend(2, 60, 80),
+    createDividend(3, 30, 50),
+    createDividend(4, 1, 20),
+    createDividend(5, -3, 19),
+  ];
+  await session.service.control('answer', { path: '/rest/calendar-events/v2/by-instrument', status: 200, body });
+  renderInApp(<InstrumentCalendarEventsSection instrument={getInstrument('ALDR_EQ')!} />);
+  const read = () => screen.getAllByText(/^Dividend \d/).map(({ textContent }) => textContent?.at(-1));
+  await screen.findByText('Dividend 5');
+  expect(read()).toEqual(['4', '5', '3']);
+  await press(screen.getByText('See all'));
+  expect(read()).toEqual(['4', '5', '3', '2']);
+});
+
 test('a history is drawn in order, without gaps, up to the event', () => {
   const history = [
     { id: 1, date: '2026-03-01', current_value: 3 },
@@ -96,7 +122,6 @@ const readDay = () =>
   );
 
 test('the list shows the chosen day, and what passes the filters', async () => {
-  localisationStore.setState({ currentTranslationLanguageCode: 'en' });
   const day = new Date(2026, 11, 22).getTime();
   act(() => dispatch(global.setSelectedDateTimestamp(day)));
   renderInApp(<EconomicCalendarEventList />);
