@@ -21,6 +21,15 @@ export async function instrument({ page, logIn }: Journey): Promise<void> {
   );
   await sheet.getByText('Price to earnings').waitFor();
 
+  // Its price goes on while the pointer rests on the newest point.
+  const plot = sheet.frameLocator('iframe').locator('canvas').first();
+  const { width, height } = (await plot.boundingBox())!;
+  await plot.hover({ position: { x: width - 40, y: height / 2 }, force: true });
+  await plot.hover({ position: { x: width - 13, y: height / 2 }, force: true });
+  await sheet.getByText('past year', { exact: true }).waitFor({ state: 'hidden' });
+  const price = sheet.getByTestId('instrument-price');
+  await price.filter({ hasNotText: (await price.textContent()) ?? '' }).waitFor();
+
   await sheet.getByTestId('instrument-header').click();
   const paper = page.context().waitForEvent('page');
   await page.getByText('Annual report').click();

@@ -125,8 +125,8 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
     if (width !== scaleWidth) tell({ type: 'priceScaleWidthChanged', data: (scaleWidth = width) });
   }
 
-  function select(index: number | undefined): void {
-    if (index === selected) return;
+  function select(index: number | undefined, hasChanged = index !== selected): void {
+    if (!hasChanged) return;
     if ((index === undefined) !== (selected === undefined)) tell({ type: 'crosshairVisibleChanged', data: index !== undefined });
     selected = index;
     tell({ type: 'candleSelected', data: index ?? null });
@@ -369,8 +369,11 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       const bar = toBar({ ...candle, second: candle.second ?? bars.at(-1)?.second });
       if (bar.timestamp < bars.at(-1)!.timestamp) return;
       // The library keeps the same list, and changes it.
+      const isLatestSelected = selected === bars.length - 1;
       push(bar);
       colorLine();
+      // The figures above the chart are those of the point under the pointer.
+      if (isLatestSelected) select(bars.length - 1, true);
     },
   };
 }
