@@ -88,6 +88,16 @@ test('who fails has to wait, also when they start anew, and who passes is asked 
   expect(await ask('LEVERAGED_FUND')).toMatchObject({ ok: true });
 });
 
+test('who has to wait before another test on crypto notes reads so at once, also when a message led there', async () => {
+  const cooldownUntil = new Date(Date.now() + Time.DAY).toISOString();
+  const path = '/rest/v1/crypto-etn';
+  await session.service.control('answer', { path, status: 200, body: { testType: 'CRYPTO_ETN', isPassed: false, cooldownUntil } });
+  await openServiceTarget({ screen: 'cryptoEtnUnlock' }, { sourceUI: 'plug' });
+  await screen.findByText('You can soon try again');
+  await press('Close');
+  await session.service.control('answer', { path });
+});
+
 test('nothing more of the way to crypto notes opens once its customer has left it', async () => {
   const left = ask('CRYPTO_FUND');
   await session.service.control('delay', { path: '/rest/v1/crypto-etn', ms: 2000 });

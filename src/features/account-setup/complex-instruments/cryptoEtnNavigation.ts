@@ -32,6 +32,12 @@ export function showReflectionPeriod(testMetadata: ComplexInstrumentsTestMetadat
   void cryptoETNActiveReflectionPeriodFlyout.open({ testMetadata: { ...testMetadata, info } }, { onDidClose: () => closeRun() });
 }
 
+const openCooldown = (testMetadata: ComplexInstrumentsTestMetadata, options: OpenOptions) =>
+  complexInstrumentsAppropriatenessTestFailScreen.open(
+    { testMetadata, cooldown: testMetadata.info!.cooldownUntil!, isStartOfFlow: true },
+    options,
+  );
+
 /** Opens what comes next within the run, unless the page that asks for it has gone meanwhile. */
 export async function goOnWithCryptoETN(given: ComplexInstrumentsTestMetadata, isThere = () => true): Promise<void> {
   const asPart = keepPress();
@@ -40,10 +46,8 @@ export async function goOnWithCryptoETN(given: ComplexInstrumentsTestMetadata, i
   if (!info) return showSomethingWentWrongAlert();
   const testMetadata = { ...given, info };
   switch (determineCryptoETNNavigation(info)) {
-    case 'cooldown': {
-      const params = { testMetadata, cooldown: info.cooldownUntil!, isStartOfFlow: true };
-      return void (await complexInstrumentsAppropriatenessTestFailScreen.open(params, { behaviour: 'replace-all' }));
-    }
+    case 'cooldown':
+      return void (await openCooldown(testMetadata, { behaviour: 'replace-all' }));
     case 'reflection':
       return showReflectionPeriod(testMetadata, info.reflectionUntil!);
     case 'restricted-investor':
@@ -68,6 +72,7 @@ export async function openCryptoETNStart(given: ComplexInstrumentsTestMetadata, 
   const info = given.info ?? (await retrieveCryptoETNInfo());
   const testMetadata = { ...given, info };
   const step = info && determineCryptoETNNavigation(info);
+  if (step === 'cooldown') return (await openCooldown(testMetadata, options)).ok;
   if (step === 'reflection') return cryptoETNActiveReflectionPeriodFlyout.open({ testMetadata }, { onDidClose: options.onModalDidClose });
   if (step === 'consent') return (await cryptoETNUnlockAccessConsentScreen.open({ testMetadata }, options)).ok;
   if (step === 'done') return (await openComplexInstrumentsPassScreen(testMetadata, options)).ok;
