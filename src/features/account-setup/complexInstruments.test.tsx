@@ -93,7 +93,7 @@ test('who has to wait before another test on crypto notes reads so at once, also
   const path = '/rest/v1/crypto-etn';
   await session.service.control('answer', { path, status: 200, body: { testType: 'CRYPTO_ETN', isPassed: false, cooldownUntil } });
   await openServiceTarget({ screen: 'cryptoEtnUnlock' }, { sourceUI: 'plug' });
-  await screen.findByText('You can soon try again');
+  expect(await screen.findByText('You can soon try again')).toBeTruthy();
   await press('Close');
   await session.service.control('answer', { path });
 });
