@@ -14,7 +14,17 @@ export const setupAnswerKeys = {
 
 const progressSteps = ['DEPOSIT', 'FREE_CASH', 'FREE_SHARE', 'PROMO_INTEREST', 'SETUP', 'VERIFY_IDENTITY'];
 
+const notices = [
+  'beneficial-owner-declaration',
+  'cfd-suitability-assessment-intro',
+  'financial-details-intro',
+  'invest-suitability-assessment-intro',
+  'product-relevance-intro',
+];
+
 export const computedTexts = {
+  'ORMA.step.{}.title': notices,
+  'ORMA.step.{}.description': notices,
   'label.gender.{}': ['MALE', 'FEMALE'],
   'account-setup.{}.reject.description': [
     'APPROPRIATENESS_TEST_FAILED',

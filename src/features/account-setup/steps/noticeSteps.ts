@@ -1,4 +1,3 @@
-import type { ComponentType } from 'react';
 import { type EventProperties, AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { call, spawn } from '@/core/centralStore/effects';
@@ -26,12 +25,18 @@ import { type SetupNoticeInput, createSetupNoticeScreen } from './SetupNoticeScr
 
 type SetupState = OpenFlowState<'account-setup'>;
 type Notice = Parameters<typeof createSetupNoticeScreen>[0] & {
-  getInput: (translate: Translate, state: SetupState) => SetupNoticeInput | Promise<SetupNoticeInput>;
+  getInput?: (translate: Translate, state: SetupState) => SetupNoticeInput | Promise<SetupNoticeInput>;
   /** Logged when it comes on screen, in place of its completion. */
   getLoggedOnAppear?: (state: SetupState, input: SetupNoticeInput) => EventProperties;
 } & Partial<FlowStepBehaviour>;
 
-const createNotice = (name: SetupStepName, { Image, onPress, getInput, getLoggedOnAppear, ...own }: Notice): FlowStepBehaviour => {
+const getTexts = (name: SetupStepName): SetupNoticeInput => ({
+  title: translate(`ORMA.step.${name}.title`),
+  description: translate(`ORMA.step.${name}.description`),
+});
+
+const createNotice = (name: SetupStepName, notice: Notice): FlowStepBehaviour => {
+  const { Image, onPress, getInput = () => getTexts(name), getLoggedOnAppear, ...own } = notice;
   const step = accountSetupSteps.toStepId(name);
   return createSetupStep(name, {
     noProgressBar: true,
@@ -92,81 +97,58 @@ const createRiskWarning = (name: SetupStepName, suffix: string): FlowStepBehavio
     getLoggedOnAppear: ({ customFlowSaveableData }) => ({ accountSetupRiskWarningType: customFlowSaveableData.riskWarningMessage }),
   });
 
-const createIntro = (name: SetupStepName, Image: ComponentType, getInput: Notice['getInput'], rest: Partial<FlowStepBehaviour> = {}) =>
-  createNotice(name, { Image, getInput, ...rest });
-
 const getRecheckSuccessInput = (t: Translate): SetupNoticeInput => ({
   title: t('account-setup.cdd-recheck-success.title'),
   description: t('account-setup.cdd-recheck-success.description'),
 });
 
 export const noticeSteps = {
-  'financial-details-intro': createIntro('financial-details-intro', PaymentImage, (translate) => ({
-    title: translate('ORMA.step.financial-details-intro.title'),
-    description: translate('ORMA.step.financial-details-intro.description'),
-  })),
-  'product-relevance-intro': createIntro('product-relevance-intro', AssessmentImage, (translate) => ({
-    title: translate('ORMA.step.product-relevance-intro.title'),
-    description: translate('ORMA.step.product-relevance-intro.description'),
-  })),
-  'crypto-suitability-assessment-intro': createIntro('crypto-suitability-assessment-intro', AssessmentImage, (translate) => ({
-    title: translate('step.crypto-suitability-assessment-intro.title'),
-    description: translate('step.crypto-suitability-assessment-intro.description'),
-  })),
-  'invest-suitability-assessment-intro': createIntro(
-    'invest-suitability-assessment-intro',
-    AssessmentImage,
-    (translate) => ({
-      title: translate('ORMA.step.invest-suitability-assessment-intro.title'),
-      description: translate('ORMA.step.invest-suitability-assessment-intro.description'),
+  'financial-details-intro': createNotice('financial-details-intro', { Image: PaymentImage }),
+  'product-relevance-intro': createNotice('product-relevance-intro', { Image: AssessmentImage }),
+  'crypto-suitability-assessment-intro': createNotice('crypto-suitability-assessment-intro', {
+    Image: AssessmentImage,
+    getInput: (translate) => ({
+      title: translate('step.crypto-suitability-assessment-intro.title'),
+      description: translate('step.crypto-suitability-assessment-intro.description'),
     }),
-    {
-      onDidComplete(state) {
-        assertIsFlow(state, 'account-setup');
-        if (!state.customFlowSaveableData.didFailQuestionnaire) return;
-        const flowStepId = 'invest-suitability-assessment-intro';
-        AmplitudeLogger.logEvent('account-setup-appropriateness-retry', { ...getFlowEventProperties(state), flowStepId });
-        dispatch(flowsSlice.actions.accountSetupSetDidFailQuestionnaire(false));
-      },
+  }),
+  'invest-suitability-assessment-intro': createNotice('invest-suitability-assessment-intro', {
+    Image: AssessmentImage,
+    onDidComplete(state) {
+      assertIsFlow(state, 'account-setup');
+      if (!state.customFlowSaveableData.didFailQuestionnaire) return;
+      const flowStepId = 'invest-suitability-assessment-intro';
+      AmplitudeLogger.logEvent('account-setup-appropriateness-retry', { ...getFlowEventProperties(state), flowStepId });
+      dispatch(flowsSlice.actions.accountSetupSetDidFailQuestionnaire(false));
     },
-  ),
-  'cfd-suitability-assessment-intro': createIntro(
-    'cfd-suitability-assessment-intro',
-    AssessmentImage,
-    async (translate) => {
+  }),
+  'cfd-suitability-assessment-intro': createNotice('cfd-suitability-assessment-intro', {
+    Image: AssessmentImage,
+    async getInput(translate) {
       const refusal = await getCoolingOffInput(translate);
-      if (refusal.availableAfter) return refusal;
-      return {
-        title: translate('ORMA.step.cfd-suitability-assessment-intro.title'),
-        description: translate('ORMA.step.cfd-suitability-assessment-intro.description'),
-      };
+      return refusal.availableAfter ? refusal : getTexts('cfd-suitability-assessment-intro');
     },
-    {
-      // Whatever the device's clock says.
-      async getOutputFromInputAndState() {
-        const coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();
-        if (coolingOff) return tellWhenAvailable(coolingOff.coolingOffDeadline);
-        return { step: accountSetupSteps.toStepId('cfd-suitability-assessment-intro') };
-      },
+    // Whatever the device's clock says.
+    async getOutputFromInputAndState() {
+      const coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();
+      if (coolingOff) return tellWhenAvailable(coolingOff.coolingOffDeadline);
+      return { step: accountSetupSteps.toStepId('cfd-suitability-assessment-intro') };
     },
-  ),
-  'cdd-recheck-intro': createIntro(
-    'cdd-recheck-intro',
-    AssessmentImage,
-    (translate) => ({
+  }),
+  'cdd-recheck-intro': createNotice('cdd-recheck-intro', {
+    Image: AssessmentImage,
+    getInput: (translate) => ({
       title: translate('account-setup.cdd-recheck-intro.title'),
       description: translate('account-setup.cdd-recheck-intro.description'),
     }),
-    {
-      // The service may have closed the way for a while.
-      async onDidComplete() {
-        const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });
-        if (!restrictions.ok) throw restrictions.error;
-        const deadline = restrictions.data.activeCloseOnly ? restrictions.data.coolingOffDeadline : undefined;
-        dispatch(flowsSlice.actions.accountSetupSetCfdCoolingOffDeadline(deadline && isFuture(deadline) ? deadline : null));
-      },
+    // The service may have closed the way for a while.
+    async onDidComplete() {
+      const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });
+      if (!restrictions.ok) throw restrictions.error;
+      const deadline = restrictions.data.activeCloseOnly ? restrictions.data.coolingOffDeadline : undefined;
+      dispatch(flowsSlice.actions.accountSetupSetCfdCoolingOffDeadline(deadline && isFuture(deadline) ? deadline : null));
     },
-  ),
+  }),
 
   'cfd-risk-warning': createRiskWarning('cfd-risk-warning', ''),
   'crypto-risk-warning': createRiskWarning('crypto-risk-warning', '.CRYPTO'),
@@ -207,8 +189,7 @@ export const noticeSteps = {
     Image: PersonalIdImage,
     screenHeaderTitle: 'ORMA.title.termsAndConditions',
     getInput: (translate) => ({
-      title: translate('ORMA.step.beneficial-owner-declaration.title'),
-      description: translate('ORMA.step.beneficial-owner-declaration.description'),
+      ...getTexts('beneficial-owner-declaration'),
       buttonText: translate('UIControls.iConfirm'),
     }),
     *getOutputFromInputAndState() {
