@@ -4,7 +4,7 @@ import { press, renderInApp, setUpSession } from '@/store/testing';
 import { TaxOverviewScreenContent } from '../overview/TaxOverviewScreenContent';
 import { tax } from '../registerTax';
 import { useSubmitCustomerTaxExemption } from '../taxExemptionEndpoints';
-import { taxExemptionDetailsScreen } from '../taxExemptionScreens';
+import { taxExemptionDetailsScreen, taxExemptionIntroScreen } from '../taxExemptionScreens';
 import { startSpouseDetails, useSpouseDetailsStore } from './spouseDetailsStore';
 import { taxExemptionSpousePersonalDetailsScreen } from './taxExemptionSpouseScreens';
 import { changeTaxExemption, useTaxExemptionStore } from './taxExemptionStore';
@@ -48,6 +48,19 @@ test('nobody who goes back while an order is on its way hears that it was not sa
   await screen.findByText('Your exemption order is in place');
   await press('close-button');
   await waitFor(() => expect(screen.queryByTestId('save-tax-exemption')).toBeNull());
+});
+
+test('one step back from a first order asks, too, before it is lost', async () => {
+  renderInApp(<></>);
+  await taxExemptionIntroScreen.open();
+  await press('next-button');
+  await screen.findByTestId('save-tax-exemption');
+  act(() => changeTaxExemption({ type: 'amount', amount: 730 }));
+  await press('screen-header-back-button');
+  expect(await screen.findByText('Discard changes')).toBeTruthy();
+  await press('action-sheet-option-0');
+  await waitFor(() => expect(screen.queryByTestId('save-tax-exemption')).toBeNull());
+  act(taxExemptionIntroScreen.closeAllModals);
 });
 
 test('an order that arrived without an answer is not sent again', async () => {

@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import { useIsInModal } from '@/core/layout/layoutContexts';
 import { type BackEvent, useScreenProps } from '@/core/layout/screenProps';
 import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
 import { useEventCallback } from '@/core/util/hooks';
@@ -7,11 +6,9 @@ import { useEventCallback } from '@/core/util/hooks';
 /** Asks before what the customer has changed is lost. An order that is on its way can't be taken back: they hear first what became of it. */
 export function useTaxExemptionScreenCloseHandler({ hasChanges, isSending }: { hasChanges: boolean; isSending: boolean }): void {
   const { navigation } = useScreenProps();
-  const isInModal = useIsInModal();
   const onBack = useEventCallback(async (event: BackEvent) => {
     if (isSending) return event.abort();
-    // One step back within a modal leaves the changes where they are.
-    if (!hasChanges || (isInModal && !event.isClosingWholeGroup)) return;
+    if (!hasChanges) return;
     event.abort();
     if (await showConfirmationActionSheet('tax-exemption.discard-changes.message', 'tax-exemption.discard-changes.confirm'))
       event.continue();
