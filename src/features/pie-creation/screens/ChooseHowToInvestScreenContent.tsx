@@ -4,9 +4,8 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
-import { searchScreen } from '@/features/search/searchScreen';
 import { choosePieTypeToCreateScreen } from './choosePieTypeToCreateScreen';
-import { useSuggestedPiesBottomActionsProps } from './suggestedPiesActions';
+import { pickInstrumentsInstead, useSuggestedPiesBottomActionsProps } from './suggestedPiesActions';
 
 /** Where no ready-made pies are offered: a pie of one's own, single instruments, or nothing yet. */
 export function ChooseHowToInvestScreenContent() {
@@ -31,7 +30,7 @@ export function ChooseHowToInvestScreenContent() {
       <ListItem.RightArrow
         title={translate('create-pie.how-to-invest.instruments')}
         description={translate('create-pie.how-to-invest.instruments.description')}
-        onPress={searchScreen.useOpen({ mode: 'add-to-watchlist', sourceUI: 'start-investing-with-pies', folderNavigationHistory: [] })}
+        onPress={pickInstrumentsInstead}
       />
     </CoreScrollView>
   );

@@ -1,4 +1,4 @@
-import { waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { closePlace, getFocusedPlaces, getOpenScreens } from '@/core/layout/places';
 import { depositScreen } from '@/features/deposits/depositScreen';
 import { deposits } from '@/features/deposits/registerDeposits';
@@ -6,15 +6,18 @@ import { flows } from '@/features/flows/registerFlows';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { ChoosePieTypeToCreateScreenId, StartInvestingWithPiesScreenId } from '@/features/pies/createPieScreenIds';
 import { pies } from '@/features/pies/registerPies';
+import { search } from '@/features/search/registerSearch';
+import { searchScreen } from '@/features/search/searchScreen';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { startAccountProgressStep } from '@/store/onboarding/accountProgressSteps';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
 import { pieCreation } from '../registerPieCreation';
+import { ChooseHowToInvestScreenContent } from './ChooseHowToInvestScreenContent';
 import { choosePieTypeToCreateScreen } from './choosePieTypeToCreateScreen';
 import { openCreatePie } from './openCreatePie';
 
-setUpSession({ features: [flows, instruments, pies, pieCreation, deposits], email: 'kira@example.com' });
+setUpSession({ features: [flows, instruments, search, pies, pieCreation, deposits], email: 'kira@example.com' });
 
 test('who has nothing left to do but pay in chooses what to invest in first, or pays in all the same', async () => {
   renderInApp(<></>);
@@ -34,4 +37,12 @@ test('a pie that began there leaves nothing open once it is made', async () => {
   expect(getOpenScreens().at(-1)?.screenId).toBe(ChoosePieTypeToCreateScreenId);
   closePlace(getFocusedPlaces()[0]!);
   await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
+});
+
+test('who picks single instruments there leaves the pies, in whose making none can be bought', async () => {
+  renderInApp(<ChooseHowToInvestScreenContent />);
+  expect(await openCreatePie({ mode: 'start-investing-with-pies' })).toBe(true);
+  fireEvent.click(screen.getByText('Pick single instruments'));
+  await waitFor(() => expect(getOpenScreens().map(({ screenId }) => screenId)).toEqual([searchScreen.id]));
+  expect(getIsPieCreationInProgress()).toBe(false);
 });

@@ -8,6 +8,7 @@ import { useEventCallback } from '@/core/util/hooks';
 import { depositArch } from '@/features/deposits/depositArch';
 import { startDepositFlow } from '@/features/deposits/startDepositFlow';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
+import { searchScreen } from '@/features/search/searchScreen';
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { useCreatePieStateManagerSelector } from '../createPieState';
 import { getInstitutionalPieLoggingParams } from '../institutionalPieLogging';
@@ -55,6 +56,13 @@ async function depositInstead(): Promise<void> {
       end();
     }
   }
+}
+
+/** Leaves the pies, too: while one is being made, instruments can't be bought by themselves. */
+export async function pickInstrumentsInstead(): Promise<void> {
+  startInvestingWithPiesScreen.closeAllModals();
+  await delayUntilInteractionsFinished();
+  await searchScreen.open({ mode: 'add-to-watchlist', sourceUI, folderNavigationHistory: [] });
 }
 
 /** "Not now", unless whoever came has money elsewhere to begin with. */
