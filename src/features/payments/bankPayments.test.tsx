@@ -8,6 +8,7 @@ import { delay } from '@/core/util/time';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { payFromBank } from './bankPayments';
+import { connectBank } from './connectBank';
 import { useConnectTrueLayerBankAccountForDeposit } from './depositEndpoints';
 import { payments } from './registerPayments';
 import { pressWithoutIntent } from './runPayment';
@@ -65,4 +66,16 @@ test.each<[string, () => unknown, string, { arrives?: number; closes?: boolean; 
   expect((await outcome).state).toBe(state);
   await delay(1500);
   expect(getEquityInvestPotFreeFunds()! - before).toBeCloseTo(arrives, 2);
+});
+
+test('who has shown an account, and comes back alone, goes on with it', async () => {
+  answerAtBank('silent');
+  renderInApp(<></>);
+  const outcome = connectBank({ type: 'add-bank-account-for-withdrawal', providerId: 'harbour-row' });
+  await press('external-redirect');
+  await delay(450);
+  setPageVisibility('hidden');
+  setPageVisibility('visible');
+  await press('external-redirect-done');
+  expect(await outcome).toMatchObject({ state: 'connected', bankAccounts: [bank] });
 });

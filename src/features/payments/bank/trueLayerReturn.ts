@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { getAppDeepLinkScheme } from '@/core/api/apiConfiguration';
+import { claimAppLink } from '@/core/util/appLinking';
 import { buildRecord } from '@/core/util/buildRecord';
 import { getReturnAddress } from '@/platform/appLinks';
 
@@ -16,9 +17,13 @@ export const TrueLayerAuthCallbackUrlSchema = z.string().default(getTrueLayerAut
 export const TrueLayerPaymentCallbackUrlSchema = z.string().default(getTrueLayerPaymentCallbackUrl);
 
 /** In a browser, too, a link reaches the app in the form of its own scheme. */
+const getLink = (path: string): string => `${getAppDeepLinkScheme(buildRecord.variant)}://${path}`;
 const leadsTo =
   (path: string) =>
   ({ href }: { href: string }): boolean =>
-    href.includes(`${getAppDeepLinkScheme(buildRecord.variant)}://${path}`) || href.includes('truelayer/fallback');
+    href.includes(getLink(path)) || href.includes('truelayer/fallback');
 export const isTrueLayerAuthCallbackUrl = leadsTo(AUTH);
 export const isTrueLayerPaymentCallbackUrl = leadsTo(PAYMENT);
+
+/** For who finds the way back alone: as by a link that says nothing, after which the service is asked what the bank lets be seen. */
+export const returnFromTrueLayerAuth = (): boolean => claimAppLink(getLink(AUTH));

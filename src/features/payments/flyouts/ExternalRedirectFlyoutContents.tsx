@@ -7,6 +7,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { Time } from '@/core/util/time';
+import { returnFromTrueLayerAuth } from '../bank/trueLayerReturn';
 import { PaymentMethodAvatar } from '../PaymentMethodAvatar';
 import type { ExternalRedirectProps } from './externalRedirectFlyouts';
 
@@ -33,23 +34,24 @@ function useHasComeBackAlone(isAway: boolean): boolean {
   return hasComeBack;
 }
 
-export function ExternalRedirectFlyoutContent({ serviceName: name, serviceLogoUrl, onDidFollowRedirect, close }: Props) {
-  const translate = useTranslate();
+function useRedirect({ onDidFollowRedirect, close }: Props, finish: () => void = close) {
   const [isLoading, setIsLoading] = useState(false);
   const hasComeBackAlone = useHasComeBackAlone(isLoading);
+  return { isLoading, onPress: () => onDidFollowRedirect(setIsLoading, close), onDone: hasComeBackAlone ? () => finish() : undefined };
+}
+
+export function ExternalRedirectFlyoutContent(props: Props) {
+  const { serviceName: name, serviceLogoUrl } = props;
+  const translate = useTranslate();
+  const redirect = useRedirect(props);
   const getMessage = () => {
     if (!name) return translate('label.external-redirect.message');
-    return isLoading
+    return redirect.isLoading
       ? translate('label.external-redirect.service.redirected', { name })
       : translate('label.external-redirect.service.message', { name });
   };
   return (
-    <Frame
-      buttonText={translate('UIControls.next')}
-      isLoading={isLoading}
-      onPress={() => onDidFollowRedirect(setIsLoading, close)}
-      onDone={hasComeBackAlone ? () => close() : undefined}
-    >
+    <Frame buttonText={translate('UIControls.next')} {...redirect}>
       {serviceLogoUrl && <PaymentMethodAvatar paymentMethodType="INSTANT_BANKING" logoUrl={serviceLogoUrl} size={60} />}
       <CoreText.ContentLight textAlign="center" aria-live="polite">
         {getMessage()}
@@ -58,15 +60,11 @@ export function ExternalRedirectFlyoutContent({ serviceName: name, serviceLogoUr
   );
 }
 
-export function TrueLayerAuthExternalRedirectFlyoutContent({ onDidFollowRedirect, close }: Props) {
+export function TrueLayerAuthExternalRedirectFlyoutContent(props: Props) {
   const translate = useTranslate();
-  const [isLoading, setIsLoading] = useState(false);
+  const redirect = useRedirect(props, returnFromTrueLayerAuth);
   return (
-    <Frame
-      buttonText={translate('InstantBanking.connect.title')}
-      isLoading={isLoading}
-      onPress={() => onDidFollowRedirect(setIsLoading, close)}
-    >
+    <Frame buttonText={translate('InstantBanking.connect.title')} {...redirect}>
       <CoreText.Subheading textAlign="center">
         {translate('label.external-redirect.service.message', { name: 'TrueLayer' })}
       </CoreText.Subheading>
