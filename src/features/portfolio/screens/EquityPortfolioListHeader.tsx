@@ -19,12 +19,13 @@ export function EquityPortfolioListHeader(props: EquityPortfolioChartAndStatsPro
   const isReadyToTrade = useIsAccountReadyToTrade();
   const isChatEnabled = useIsSupportChatEnabled();
   const { data: chats } = useGetChatWidgetData(isChatEnabled ? {} : null);
+  const margins = { marginHorizontal: 15, marginTop: isDetached ? 10 : 0, marginBottom: 10 };
   return (
     <CoreView backgroundColor="mainBackground">
       {chats?.conversations.some(({ status }) => status === AWAITING) ? (
-        <SupportChatWidget conversationStatus={AWAITING} numberOfLines={2} marginTop={5} />
+        <SupportChatWidget conversationStatus={AWAITING} numberOfLines={2} {...margins} />
       ) : (
-        <Plug id="portfolio-header" marginHorizontal={15} marginTop={isDetached ? 10 : 0} marginBottom={10} />
+        <Plug id="portfolio-header" {...margins} />
       )}
       <GetFreeSharesTile marginHorizontal={20} marginTop={isDetached ? 20 : 10} marginBottom={isDetached ? 5 : 15} />
       {isReadyToTrade && <EquityPortfolioChartAndStats {...props} marginTop={isDetached ? 15 : 5} />}
