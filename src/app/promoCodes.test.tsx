@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { initLocalisation } from '@/core/l10n/localisation';
 import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
+import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { useGetEquityHistoryForAccountAndType } from '@/features/history/equityHistoryEndpoints';
 import { useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -11,7 +12,7 @@ import { claimRewardFlyout, enterPromoCodesScreen } from '@/features/promotions/
 import { promotions } from '@/features/promotions/registerPromotions';
 import { getAccountType } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { composePromotions } from './composePromotions';
 
 const session = setUpSession({ features: [instruments, promotions, { start: composePromotions }] });
@@ -102,9 +103,13 @@ test('a share is announced also while there is no catalogue', async () => {
   unmount();
 });
 
-test('what a code has brought is in the account, once', async () => {
+test('what a code has brought is in the account, once, and nobody can leave before they hear of it', async () => {
   const { unmount } = renderInApp(null as never);
+  const sending = holdAnswer('/rest/v4/voucher-claims');
   await enter('HARVEST26');
+  await sending.isHeld();
+  expect(useGlobalLoaderStore.getState()['without-mask']).toBe(true);
+  sending.letThrough();
   expect(await screen.findByText('You’ve used this code already.')).toBeTruthy();
   const history = await useGetEquityHistoryForAccountAndType.endpoint.execute({ path: { type: 'all' }, query: { limit: 20 } });
   const booked = history.ok ? history.data.data.map(({ heading, amount }) => [heading.context?.name ?? heading.key, amount?.amount]) : [];

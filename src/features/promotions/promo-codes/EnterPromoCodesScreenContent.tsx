@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { holdWhile } from '@/core/ui/components/globalLoader';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -9,8 +10,17 @@ import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { applyPromoCodes } from '../applyPromoCodes';
+import type { PromoResponse } from '../promoCodeEndpoints';
 import { injectedPromoCodesAppDependencies } from '../promoCodes';
 import { getRewardTicker, promoCodesRewardScreen } from '../promoCodeScreens';
+
+async function apply(code: string): Promise<PromoResponse | undefined> {
+  const rewardResponse = await applyPromoCodes(code);
+  const ticker = rewardResponse && getRewardTicker(rewardResponse);
+  // Its texts name the share.
+  if (ticker) await injectedPromoCodesAppDependencies.fetchInstrument(ticker);
+  return rewardResponse;
+}
 
 export function EnterPromoCodesScreenContent({ promoCode = '' }: ScreenProps<{ promoCode?: string }>) {
   const translate = useTranslate();
@@ -23,10 +33,8 @@ export function EnterPromoCodesScreenContent({ promoCode = '' }: ScreenProps<{ p
     if (!code || isLoading) return;
     setIsLoading(true);
     const stamp = getSessionStamp();
-    const rewardResponse = await applyPromoCodes(code);
-    const ticker = rewardResponse && getRewardTicker(rewardResponse);
-    // Its texts name the share.
-    if (ticker) await injectedPromoCodesAppDependencies.fetchInstrument(ticker);
+    // Who left meanwhile wouldn't hear what it has brought, and can't use it again.
+    const rewardResponse = await holdWhile(apply(code));
     setIsLoading(false);
     if (rewardResponse && isCurrentSession(stamp)) await openReward({ rewardResponse });
   }
