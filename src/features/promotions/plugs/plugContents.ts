@@ -11,9 +11,14 @@ const getBottomButtons = ({ params: { bottomActions = {} } }: GenericPlug) => {
   return [primaryButton, secondaryButton, tertiaryButton].filter((button) => button !== undefined);
 };
 
-/** Some button closes it. */
+/** The plug stays when an account, the service or a screen refuses; a page outside never does. */
+const mayBeRefused = ({ screen = 'link', tradingType, subSystem, endpoint }: PlugNavigation = {}): boolean =>
+  screen !== 'link' || !!(tradingType ?? subSystem ?? endpoint);
+
+/** Some button closes it, whatever happens. */
 export const canLeavePlug = (plug: GenericPlug): boolean =>
-  getBottomButtons(plug).length > 0 || getElements(plug.params.content).some(({ type }) => type === 'button');
+  getBottomButtons(plug).some(({ navigation }) => !mayBeRefused(navigation)) ||
+  getElements(plug.params.content).some(({ type, props }) => type === 'button' && !mayBeRefused(props.navigation));
 
 const getOwnNavigations = (plug: Plug): (PlugNavigation | undefined)[] => {
   switch (plug.type) {
@@ -90,6 +95,9 @@ function getImages({ type, params }: Plug): PlugImage[] {
 
 /** The platform's own text comes before the general one. */
 export const getPlugTextKeys = (key: string): string[] => [`${key}.${Platform.OS}`, key];
+
+/** Of titles and bottom buttons, where the general text comes first. */
+export const getPlugTitleKeys = (key: string): string[] => getPlugTextKeys(key).toReversed();
 
 export const hasAllTexts = (plug: Plug): boolean =>
   extractTranslationKeysFromPlug(plug).every((key) => translate(getPlugTextKeys(key)) !== undefined);

@@ -5,13 +5,13 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { GenericPlug, StoryParams } from '../plugSchemas';
-import { canLeavePlug } from './plugContents';
+import { canLeavePlug, getPlugTitleKeys } from './plugContents';
 import { maybeMarkPlugAsSeen } from './seenPlugs';
 
 type Params = { plug: GenericPlug };
 
 const getTitle = (translate: Translate, { plug: { params } }: Params) =>
-  params.title && translate(params.title, formatServiceValues(params.titleParams));
+  params.title && translate(getPlugTitleKeys(params.title), formatServiceValues(params.titleParams));
 const markAsSeen = ({ plug }: Params) => void maybeMarkPlugAsSeen(plug.name, plug.location);
 
 export const plugScreen = registerScreen<Params>({
@@ -36,7 +36,8 @@ export const storyScreen = registerScreen<StoryParams>({
   id: 'story',
   header: {
     headerVisibility: 'never',
-    getLabel: (translate, { pages: [page] }) => page?.title && translate(page.title, formatServiceValues(page.titleParams)),
+    getLabel: (translate, { pages: [page] }) =>
+      page?.title && translate(getPlugTitleKeys(page.title), formatServiceValues(page.titleParams)),
   },
   layouts: LayoutPresets.SingleColumn([]),
   content: lazy(() => import('../story/StoryScreen').then((module) => module.StoryScreen)),

@@ -3,6 +3,7 @@ import { formatServiceValues } from '@/core/l10n/formatServiceValues';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { BottomActionsProps } from '@/core/ui/BottomActions';
 import type { GenericPlug } from '../plugSchemas';
+import { getPlugTitleKeys } from './plugContents';
 import { usePlugNavigation } from './usePlugNavigation';
 
 type Values = Readonly<Record<string, unknown>> | undefined;
@@ -10,8 +11,7 @@ type Values = Readonly<Record<string, unknown>> | undefined;
 export function usePlugBottomActionsProps({ name, location, params }: GenericPlug, close: () => void): BottomActionsProps | undefined {
   const { bottomActions } = params;
   const translate = useTranslate();
-  // One that only the phone has is better than none.
-  const write = (key: string | undefined, values: Values) => key && translate([key, `${key}.android`], formatServiceValues(values));
+  const write = (key: string | undefined, values: Values) => key && translate(getPlugTitleKeys(key), formatServiceValues(values));
   const navigations = {
     primary: usePlugNavigation(bottomActions?.primaryButton?.navigation, close),
     secondary: usePlugNavigation(bottomActions?.secondaryButton?.navigation, close),
