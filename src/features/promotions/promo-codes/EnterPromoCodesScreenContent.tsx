@@ -10,17 +10,8 @@ import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { applyPromoCodes } from '../applyPromoCodes';
-import type { PromoResponse } from '../promoCodeEndpoints';
 import { injectedPromoCodesAppDependencies } from '../promoCodes';
 import { getRewardTicker, promoCodesRewardScreen } from '../promoCodeScreens';
-
-async function apply(code: string): Promise<PromoResponse | undefined> {
-  const rewardResponse = await applyPromoCodes(code);
-  const ticker = rewardResponse && getRewardTicker(rewardResponse);
-  // Its texts name the share.
-  if (ticker) await injectedPromoCodesAppDependencies.fetchInstrument(ticker);
-  return rewardResponse;
-}
 
 export function EnterPromoCodesScreenContent({ promoCode = '' }: ScreenProps<{ promoCode?: string }>) {
   const translate = useTranslate();
@@ -34,7 +25,10 @@ export function EnterPromoCodesScreenContent({ promoCode = '' }: ScreenProps<{ p
     setIsLoading(true);
     const stamp = getSessionStamp();
     // Who left meanwhile wouldn't hear what it has brought, and can't use it again.
-    const rewardResponse = await holdWhile(apply(code));
+    const rewardResponse = await holdWhile(applyPromoCodes(code));
+    const ticker = rewardResponse && getRewardTicker(rewardResponse);
+    // Its texts name the share.
+    if (ticker) await holdWhile(injectedPromoCodesAppDependencies.fetchInstrument(ticker));
     setIsLoading(false);
     if (rewardResponse && isCurrentSession(stamp)) await openReward({ rewardResponse });
   }
