@@ -93,7 +93,6 @@ function TargetPrice({ close }: { close: () => void }) {
   const input = useRef<AmountInputHandle>(null);
   const shakeable = useShakeableRef();
   const [isInputFocused, setIsInputFocused] = useState(false);
-  const [isSaving, setIsSaving] = useState(false);
   const [isProblemShown, setIsProblemShown] = useState(false);
   const { numpadInput, replaceWithNextDigit } = useNumpadInput(input);
   const suggestions = useCryptoTradeSetLimitPriceInputSuggestionProps(CryptoTradeHasCustomKeyboard, replaceWithNextDigit, (text) => {
@@ -113,7 +112,6 @@ function TargetPrice({ close }: { close: () => void }) {
   const save = async () => {
     setIsProblemShown(!isValid);
     if (!isValid) return shakeable.current?.shake();
-    setIsSaving(true);
     await submitLimitPrice();
     close();
   };
@@ -203,7 +201,7 @@ function TargetPrice({ close }: { close: () => void }) {
           <CoreButton.Primary
             text={translate('UIControls.save')}
             faded={!isValid}
-            loading={isSaving}
+            loading={state.isSaving}
             onPress={save}
             testID="save-target-price"
           />

@@ -1,5 +1,6 @@
 import { configure, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { connectWebSocket, disconnectWebSocket, socketLayerEvents } from '@/core/socket/connection';
+import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
@@ -11,6 +12,7 @@ import { useCancelEquityPendingOrder } from '../pending-orders/useCancelEquityPe
 import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
 import { trading } from '../registerTrading';
 import { getOrderState } from '../ticket/orderMachine';
+import { cryptoTradeSetLimitPriceScreen } from './cryptoTradeSetLimitPriceScreen';
 import { changeCryptoTicket, getCryptoTradeScreenState } from './cryptoTradeStore';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
@@ -161,6 +163,29 @@ test('a limit waits for its price, and can be cancelled', async () => {
   const { result } = renderHook(() => useCancelEquityPendingOrder(getOrders()[0] as AssetPendingOrder, 'test'));
   await result.current.cancel();
   await waitFor(() => expect(getOrders()).toMatchObject([{ limitPrice: 2100 }]));
+});
+
+test('a limit stays as it was saved, and who closes its page instead keeps their ticket', async () => {
+  const path = '/rest/crypto/v1/value-order/review';
+  type(await open('buy'), '100');
+  const openLimit = async () => {
+    void cryptoTradeSetLimitPriceScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
+    const price = await screen.findByTestId<HTMLInputElement>('target-price-amount');
+    type(price, '1900');
+    await session.service.control('delay', { path, ms: 1500 });
+    await press('save-target-price');
+    return price;
+  };
+  await openLimit();
+  cryptoTradeSetLimitPriceScreen.closeAllModals();
+  await delay(2000);
+  expect(getCryptoTradeScreenState()).toMatchObject({ orderType: 'MARKET', value: 100 });
+  const price = await openLimit();
+  type(price, '1500');
+  await waitFor(() => expect(price.value).toBe('1,900'));
+  await waitFor(() => expect(getCryptoTradeScreenState()?.limitPrice).toBe(1900), { timeout: 3000 });
+  await session.service.control('delay', { path, ms: 0 });
+  await close();
 });
 
 test('without live prices a limit can still be set, and what a coin comes to at it is known at once', async () => {

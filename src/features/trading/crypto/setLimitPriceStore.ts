@@ -16,6 +16,8 @@ type LimitPrice = {
   isInputEmpty: boolean;
   instrumentPricePrecision: number;
   direction: TradingDirection;
+  /** From then on it stays as it was pressed. */
+  isSaving?: true;
 };
 
 /** What a first limit waits for: a price that is better than the current one. */
@@ -48,9 +50,10 @@ const setter =
   <Value>(change: (state: LimitPrice, value: Value) => LimitPrice) =>
   (value: Value): void => {
     const { screenState } = useSetLimitPriceStore.getState();
-    if (screenState) useSetLimitPriceStore.setState({ screenState: change(screenState, value) });
+    if (screenState && !screenState.isSaving) useSetLimitPriceStore.setState({ screenState: change(screenState, value) });
   };
 
+export const setIsLimitSaving = setter((state, isSaving: true) => ({ ...state, isSaving }));
 export const setLimitPrice = setter(withPrice);
 export const setLimitPercent = setter(withPercent);
 export const setLimitTimeValidity = setter((state, timeValidity: EquityOrderTimeValidity) => ({ ...state, timeValidity }));

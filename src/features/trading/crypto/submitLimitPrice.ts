@@ -5,7 +5,7 @@ import { useGetCryptoValueOrderReview } from '../cryptoOrderEndpoints';
 import { type CryptoTicket, applyTargetPrice, isEnteredByValue } from './cryptoTicket';
 import { fetchOrderReviewForEstimationPurposes } from './cryptoTradeFigures';
 import { changeCryptoTicket, getCryptoTradeScreenState } from './cryptoTradeStore';
-import { getLimitPriceState, isLimitPriceValid } from './setLimitPriceStore';
+import { getLimitPriceState, isLimitPriceValid, setIsLimitSaving } from './setLimitPriceStore';
 
 const PATIENCE = 3 * Time.SECOND;
 
@@ -26,10 +26,11 @@ export async function submitLimitPrice(): Promise<void> {
   const target = getLimitPriceState();
   if (!ticket || !target || !isLimitPriceValid(target)) return;
   const { price = 0, percent = 0, timeValidity } = target;
+  setIsLimitSaving(true);
   const quantity = isEnteredByValue(ticket) ? await fetchQuantity(ticket, price) : undefined;
-  changeCryptoTicket((current) =>
-    current.ticker === ticket.ticker ? applyTargetPrice(current, { price, percent, timeValidity }, quantity) : current,
-  );
+  // Who has closed the page meanwhile leaves the ticket as it was.
+  if (!getLimitPriceState()?.isSaving) return;
+  changeCryptoTicket((current) => applyTargetPrice(current, { price, percent, timeValidity }, quantity));
   const limited = getCryptoTradeScreenState();
   // The market has moved since it told what a coin comes to: £100 entered next would buy for a little more or less.
   if (limited) void fetchOrderReviewForEstimationPurposes(limited);
