@@ -272,6 +272,11 @@ test('moving the stop on the chart leaves the take-profit, and closing there say
   expect(getPosition(positionId)).toMatchObject({ limitPrice, stopPrice: 3.5 });
   expect(getPosition(positionId)?.trailingStop).toBeUndefined();
 
+  // One that has both keeps both, whichever is moved.
+  await modifyCfdAssociatedOrders(positionId, { tp_sl: { takeProfit: limitPrice!, stopLoss: 3.5 }, ts: { distance: 0.5 } });
+  await onUpdateAssociatedOrders({ type: 'updateAssociatedOrders', data: { positionId, takeProfitPrice: 7 } } as never, chart);
+  expect(getPosition(positionId)).toMatchObject({ limitPrice: 7, stopPrice: 3.5, trailingStop: 0.5 });
+
   renderInApp(<></>);
   await openPosition(positionId);
   const results: boolean[] = [];

@@ -58,11 +58,11 @@ function showAssociatedOrderUpdatedNotificationBanner(ticker: string, kind: 'con
   });
 }
 
-/** The prices that stay, with the trailing stop unless a stop-loss takes its place. */
+/** The prices that stay, with the trailing stop unless a new stop-loss takes its place. */
 async function changeAssociatedOrders(position: OpenPosition, takeProfit?: number, stopLoss?: number): Promise<boolean> {
   const orders: AssociatedOrders = {};
   if (takeProfit !== undefined || stopLoss !== undefined) orders.tp_sl = { takeProfit, stopLoss };
-  if (stopLoss === undefined && position.trailingStop) orders.ts = { distance: position.trailingStop };
+  if (position.trailingStop && (stopLoss === undefined || position.stopPrice)) orders.ts = { distance: position.trailingStop };
   return coverWhileSlow(modifyCfdAssociatedOrders(position.positionId, orders));
 }
 

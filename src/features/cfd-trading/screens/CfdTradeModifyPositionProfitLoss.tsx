@@ -97,8 +97,8 @@ export const CfdTradeModifyPositionProfitLoss = memo(function CfdTradeModifyPosi
   const initial: ProtectiveDistances = {
     'take-profit': getInitial('take-profit', takeProfitPrice),
     'stop-loss': getInitial('stop-loss', stopLossPrice),
-    // A stop-loss takes its place.
-    'trailing-stop': stopLossPrice ? undefined : existing['trailing-stop'],
+    // A new stop-loss takes its place.
+    'trailing-stop': stopLossPrice && !position?.stopPrice ? undefined : existing['trailing-stop'],
   };
   const [changed, setChanged] = useState<ProtectiveDistances>({});
   const distances = { ...initial, ...changed };
