@@ -1,5 +1,6 @@
 import { type RecurringInterval, RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { useToday } from '@/core/util/timers';
+import { useAccountType } from '@/store/customer/customer';
 import { useGetRecurringPaymentNextExecution } from './recurringPaymentEndpoints';
 
 /** What is collected already, before it is changed. */
@@ -14,7 +15,8 @@ export function useNextPayment({ recurringInterval, presentPayment }: NextPaymen
   const today = useToday();
   // Where the service is, it may still be yesterday.
   const [isDue, wasDue] = [next, present].map(({ data }) => !!data?.nextExecutionDate && data.nextExecutionDate <= today);
-  const isWaiting = presentPayment !== undefined && !(presentPayment.active && presentPayment.paymentMethodId);
+  const isPractice = useAccountType() === 'DEMO';
+  const isWaiting = presentPayment !== undefined && !(presentPayment.active && (presentPayment.paymentMethodId || isPractice));
   // It is collected with the change.
   const isMissed = !isWaiting && !!presentPayment?.lastPaymentError;
   const hasComeToday = presentPayment !== undefined && !isMissed && wasDue;

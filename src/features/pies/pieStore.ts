@@ -179,9 +179,8 @@ export const usePieRecurringInterval = (pieId: Id): RecurringInterval | undefine
 
 /** A practice account's plan needs none. */
 export function usePieHasMissingPaymentMethod(pieId: Id): boolean {
-  const accountType = useAccountType();
   const payment = usePieRecurringPayment(pieId);
-  return !!payment && !payment.paymentMethodId && accountType !== 'DEMO';
+  return useAccountType() !== 'DEMO' && !!payment && !payment.paymentMethodId;
 }
 
 /** Remembers for the next start whether there is a list of pies to make room for. */

@@ -1,5 +1,6 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
+import type { SubSystem } from '@/core/schemas/accountKinds';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
@@ -25,6 +26,7 @@ import { pies } from '@/features/pies/registerPies';
 import { wallets } from '@/features/wallets/registerWallets';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash } from '@/store/account/cash';
+import { getCustomerState, useCustomerState } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
 import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { useDisableStoredDepositMethod } from '../disableStoredDepositMethod';
@@ -118,7 +120,11 @@ test.each([
   [{}, true, 'Today for the missed payment, then on'],
   [{ lastPaymentError: null }, false, 'Next payment'],
   [{ active: false }, false, 'Nothing is paid in for now'],
-])('a change says whether it takes money at once: %j', async (state, isPaidNow, text) => {
+  [{ paymentMethodId: null }, false, 'Nothing is paid in for now'],
+  [{ paymentMethodId: null, lastPaymentError: null }, false, 'Next payment', 'DEMO'],
+] as const)('a change says whether it takes money at once: %j', async (state, isPaidNow, text, type: SubSystem = 'LIVE') => {
+  const { currentAccount } = getCustomerState();
+  useCustomerState.setState({ currentAccount: { ...currentAccount!, type } });
   const day = getCalendarDateParts(addDays(getToday(), 2)).day;
   const recurringInterval = { paymentPeriodicity: 'MONTH', executionDayOfMonth: day } as const;
   const presentPayment = { ...recurringInterval, active: true, paymentMethodId: 'card-1881', lastPaymentError: 'EXPIRED_CARD', ...state };
@@ -126,6 +132,7 @@ test.each([
   expect(await screen.findByText(new RegExp(`^${text}`))).toBeTruthy();
   const { result } = renderHook(() => useNextPayment({ recurringInterval, presentPayment }));
   expect(result.current.isPaidNow).toBe(isPaidNow);
+  useCustomerState.setState({ currentAccount });
 });
 
 test('removing a card warns of the payments that it makes now', async () => {
