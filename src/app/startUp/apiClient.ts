@@ -1,9 +1,8 @@
 import { Platform } from 'react-native';
-import { getApiHeaders, getApplication, isServiceUrl, setApiHeaders } from '@/core/api/apiConfiguration';
+import { getApplication, setApiHeaders } from '@/core/api/apiConfiguration';
 import { createApiHeaders } from '@/core/api/apiHeaders';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { setWebSocketConnectionOptions } from '@/core/socket/connection';
-import type { DownloadFileOptions } from '@/core/storage/files';
 import { Versioning } from '@/core/util/versioning';
 import { getDeviceName, isTablet } from '@/platform/device';
 import { selectNativeConfig } from '@/store/customer/appSlice';
@@ -36,7 +35,3 @@ export function provideApiHeaders(): void {
   introduceSocket();
   useCustomerStore.subscribe(introduceSocket);
 }
-
-/** Files of the service's own hosts come with the session. */
-export const getDownloadOptions = (url: string): DownloadFileOptions =>
-  isServiceUrl(url) ? { headers: getApiHeaders(), credentials: 'include' } : {};

@@ -23,7 +23,6 @@ import { startLayout } from '@/core/layout/RootLayer';
 import { showIntro, startFollowingTabs } from '@/core/layout/tabs';
 import { startFollowingWindow } from '@/core/layout/windowMetrics';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { setDownloadFileOptionsProvider } from '@/core/storage/files';
 import { getUnreadStorage, initLocalStorage } from '@/core/storage/localStorageClient';
 import {
   migrateInstrumentSectionsOrderTo_2025_06_05,
@@ -58,7 +57,7 @@ import { startLeavingToOtherTabs, startSharingRenewals } from '../session/follow
 import { startFollowingTappedPushes } from '../session/followTappedPush';
 import { startNoticingRefusals } from '../session/noticeRefusals';
 import { startListeningToShell } from '../shell/listenToShell';
-import { provideApiHeaders, getDownloadOptions } from './apiClient';
+import { provideApiHeaders } from './apiClient';
 import { loadFeatures } from './loadFeatures';
 import { type NativeMigrationData, migrateDataFromNative } from './migrateDataFromNative';
 import { type ShellConfig, getNativeConfig } from './nativeConfig';
@@ -77,7 +76,6 @@ const listeners: (() => unknown)[] = [
         return procedure.handleTwoFactorAuthenticationRequiredError(demand);
       },
     }),
-  () => setDownloadFileOptionsProvider(getDownloadOptions),
   registerCleverTapAmplitudeHandlers,
 
   startTrackingAppState,

@@ -48,6 +48,9 @@ export function setSessionRenewal(renew: typeof renewSession): void {
   renewSession = renew;
 }
 
+/** For who asks the service by themselves. */
+export const renewEndedSession: typeof renewSession = (context) => renewSession(context);
+
 /** Called for the first answer of each endpoint that its schema refuses. */
 export function setUnreadableAnswerReporter(reporter: AnswerReporter): void {
   reportToService = reporter;

@@ -1,11 +1,12 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { isServiceUrl } from '@/core/api/apiConfiguration';
+import { setApiHeaders } from '@/core/api/apiConfiguration';
+import { setSessionRenewal } from '@/core/api/executeRequest';
 import { type TestAnswer, startTestServer } from '@/core/api/testServer';
 import { LayerHost } from '@/core/layout/LayerHost';
 import { addRootLayer } from '@/core/layout/layers';
-import { setDownloadFileOptionsProvider } from '@/core/storage/files';
+import { PrivateFiles } from '@/core/storage/privateFiles';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { changeSession } from '@/core/util/session';
 import { AddressPage } from '@/platform/AddressPage';
@@ -42,7 +43,7 @@ beforeAll(async () => {
     return uri;
   };
   URL.revokeObjectURL = (uri) => void files.delete(uri);
-  setDownloadFileOptionsProvider((url) => (isServiceUrl(url) ? { headers: { 'x-session': 'S' } } : {}));
+  setApiHeaders(() => ({ 'x-session': 'S' }));
   service = await startTestServer();
   service.answer = () => answer;
 });
@@ -83,6 +84,33 @@ describe('a document of the service', () => {
     expect([service.requests.length, await files.get(file)?.text()]).toEqual([1, '%PDF']);
     changeSession({ customerId: null, accountId: null });
     await waitFor(() => expect(files.has(file)).toBe(false));
+  });
+
+  test('is asked for again once an ended session is renewed', async () => {
+    answer = [401, { code: 'InvalidSession' }];
+    setSessionRenewal(async () => {
+      answer = [200, '%PDF'];
+      return true;
+    });
+    await expect(resolvePdfFileUrl(`${service.url}/live/a.pdf`)).resolves.toMatchObject({ ok: true });
+  });
+
+  test.each([
+    ['a log-out', null],
+    ['a change of account', 2],
+  ])('that comes after %s is neither shown nor kept', async (_name, accountId) => {
+    let send = () => {};
+    service.answer = () => new Promise((resolve) => (send = () => resolve([200, '%PDF'])));
+    const keep = jest.spyOn(PrivateFiles, 'keep');
+    const { unmount } = render(<LayerHost />);
+    const opening = openPdfPreview({ url: `${service.url}/live/b.pdf` });
+    await waitFor(() => expect(service.requests).toHaveLength(1));
+    changeSession({ customerId: accountId && 1, accountId });
+    send();
+    service.answer = () => answer;
+    await act(() => opening);
+    expect([...open.mock.calls, ...keep.mock.calls, screen.queryByText(/went wrong/)]).toEqual([null]);
+    unmount();
   });
 });
 

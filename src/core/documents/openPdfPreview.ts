@@ -1,5 +1,6 @@
 import { logException } from '@/core/analytics/crashReporter';
 import { type Result, err, ok } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { isUrlToPdfFile } from '@/core/util/urls';
 import { pdfPreviewScreen } from './pdfPreviewScreen';
 import { resolvePdfFileUrl } from './resolvePdfFileUrl';
@@ -16,7 +17,9 @@ type Request = {
 export async function openPdfPreview(request: Request): Promise<Result<undefined, { message: string }>> {
   const { url, title, fileName } = request;
   if (!isUrlToPdfFile(url)) return err({ message: `${url} is not a PDF` });
+  const stamp = getSessionStamp();
   const resolved = await resolvePdfFileUrl(url, request.async);
+  if (!isCurrentSession(stamp)) return err({ message: 'It was for another account' });
   if (resolved.ok) {
     await pdfPreviewScreen.open({ source: resolved.data, title, fileName }, { strategy: 'modal' });
     return ok();

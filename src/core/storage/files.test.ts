@@ -2,7 +2,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { Time } from '@/core/util/time';
 import { FileSystemDirectories, copyFile, deleteFile, readFileAsString, writeFileAsString } from '@/platform/files';
-import { downloadFile, getFileExists, getFileSize, getSafeFilename, setDownloadFileOptionsProvider } from './files';
+import { downloadFile, getFileExists, getFileSize, getSafeFilename } from './files';
 
 const { cache } = FileSystemDirectories;
 
@@ -25,16 +25,15 @@ test('files are copied, read as base64 and deleted', async () => {
   expect([await getFileExists(`${cache}from`), await readFileAsString(`${cache}to`, { encoding: 'base64' })]).toEqual([false, 'aGVsbG8=']);
 });
 
-test('a download brings the provided options, and leaves the old file when it fails', async () => {
+test('a download leaves the old file when it fails', async () => {
   const server = createServer((request, response) => {
     if (request.url === '/stalled') return void response.writeHead(200).write('S');
     response.statusCode = request.url === '/missing' ? 404 : 200;
-    response.end(`${request.headers['x-session']} ${request.headers['x-own']}`);
+    response.end('Report');
   }).listen(0);
   const host = `http://localhost:${(server.address() as AddressInfo).port}`;
-  setDownloadFileOptionsProvider((url) => (url.startsWith(host) ? { headers: { 'x-session': 'S' } } : {}));
   const target = `${cache}report.pdf`;
-  await expect(downloadFile(`${host}/report`, target, { headers: { 'x-own': 'O' } })).resolves.toEqual({ uri: target });
+  await expect(downloadFile(`${host}/report`, target)).resolves.toEqual({ uri: target });
   await expect(downloadFile(`${host}/missing`, target)).rejects.toThrow('404');
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
   await Promise.all([
@@ -42,6 +41,6 @@ test('a download brings the provided options, and leaves the old file when it fa
     jest.advanceTimersByTimeAsync(5 * Time.MINUTE),
   ]);
   jest.useRealTimers();
-  expect(await readFileAsString(target)).toBe('S O');
+  expect(await readFileAsString(target)).toBe('Report');
   server.close();
 });

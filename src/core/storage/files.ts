@@ -1,3 +1,6 @@
+import { getApiHeaders, isServiceUrl } from '@/core/api/apiConfiguration';
+import { renewEndedSession } from '@/core/api/executeRequest';
+import { getSessionCertainty, onAccountReset } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 import { deleteFile, getFileInfo, moveFile, writeFileAsBytes } from '@/platform/files';
 
@@ -5,16 +8,6 @@ import { deleteFile, getFileInfo, moveFile, writeFileAsBytes } from '@/platform/
 export const SizeMB = 1_000_000;
 
 const DOWNLOAD_TIMEOUT = 5 * Time.MINUTE;
-
-export type DownloadFileOptions = { headers?: Record<string, string>; credentials?: 'include' | 'omit' };
-type DownloadFileOptionsProvider = (url: string) => DownloadFileOptions | Promise<DownloadFileOptions>;
-
-let getDownloadFileOptions: DownloadFileOptionsProvider = () => ({});
-
-/** It sees the address, so that only the service's own hosts get the session. */
-export function setDownloadFileOptionsProvider(provider: DownloadFileOptionsProvider): void {
-  getDownloadFileOptions = provider;
-}
 
 export const getFileExists = async (uri: string): Promise<boolean> => (await getFileInfo(uri)).exists;
 
@@ -38,8 +31,8 @@ export function getBase64FileSize(dataUri: string): number {
 export const getSafeFilename = (name: string): string => decodeURIComponent(name).replace(/[:/# ]/g, '-');
 
 /** Rejects unless the whole file arrived; `target` is then as it was. */
-export async function downloadFile(url: string, target: string, options: DownloadFileOptions = {}): Promise<{ uri: string }> {
-  const content = await fetchFile(url, readContent, options);
+export async function downloadFile(url: string, target: string): Promise<{ uri: string }> {
+  const content = await fetchFile(url, readContent);
   const partial = `${target}.partial`;
   try {
     await writeFileAsBytes(partial, content);
@@ -57,22 +50,25 @@ export async function readContent(response: Response): Promise<Uint8Array<ArrayB
   return new Uint8Array(await response.arrayBuffer());
 }
 
-/** Asks with the session, which the platform's own download doesn't know. `read` gets the answer, whatever its status. */
-export async function fetchFile<T>(url: string, read: (response: Response) => Promise<T>, options: DownloadFileOptions = {}): Promise<T> {
-  const defaults = await getDownloadFileOptions(url);
+/**
+ * Asks the service with the session, which the platform's own download doesn't know, and any other host with nothing of ours. `read` gets
+ * the answer, whatever its status. Nothing arrives once another account is on display, or none.
+ */
+export async function fetchFile<T>(url: string, read: (response: Response) => Promise<T>): Promise<T> {
   const controller = new AbortController();
+  const stopListening = onAccountReset(() => controller.abort());
   // Phones wait for ever.
   const timer = setTimeout(() => controller.abort(), DOWNLOAD_TIMEOUT);
+  const isOurs = isServiceUrl(url);
+  const ask = () =>
+    fetch(url, { signal: controller.signal, ...(isOurs ? { headers: getApiHeaders(), credentials: 'include' } : { credentials: 'omit' }) });
   try {
-    const response = await fetch(url, {
-      credentials: 'omit',
-      ...defaults,
-      ...options,
-      headers: { ...defaults.headers, ...options.headers },
-      signal: controller.signal,
-    });
+    if (isOurs) await getSessionCertainty();
+    let response = await ask();
+    if (isOurs && response.status === 401 && (await renewEndedSession('file'))) response = await ask();
     return await read(response);
   } finally {
+    stopListening();
     clearTimeout(timer);
   }
 }
