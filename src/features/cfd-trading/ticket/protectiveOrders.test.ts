@@ -118,6 +118,12 @@ test('what nobody touched is unchanged, and stays to the last digit when another
   expect(getProtectivePrices(trade, moved, position)).toEqual({ takeProfit: 110.005, stopLoss: 85, trailingStopDistance: undefined });
   const without = { ...distances, 'take-profit': undefined };
   expect(getProtectivePrices(trade, without, position)).toMatchObject({ takeProfit: undefined, stopLoss: 80 });
+
+  // With another distance it would begin anew, and lose the way that it has followed the price.
+  const trailing = { ...position, trailingStop: 5.125 };
+  const trailed = getPositionDistances(trade, trailing);
+  expect(getProtectivePrices(trade, { ...trailed, 'take-profit': undefined }, trailing)).toMatchObject({ trailingStopDistance: 5.125 });
+  expect(getProtectivePrices(trade, { ...trailed, 'trailing-stop': 4 }, trailing)).toMatchObject({ trailingStopDistance: 4 });
 });
 
 test('the protective orders of a pending order', () => {

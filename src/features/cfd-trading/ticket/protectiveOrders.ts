@@ -225,11 +225,11 @@ export const areDistancesEqual = (one: ProtectiveDistances, other: ProtectiveDis
 /** As pending orders and positions carry them. What the customer hasn't touched stays exactly as it is. */
 export function getProtectivePrices(trade: ProtectedTrade, distances: ProtectiveDistances, existing: Attached = {}) {
   const before = getPositionDistances(trade, existing);
-  const getPrice = (kind: 'take-profit' | 'stop-loss', stored: number | null | undefined) =>
-    stored && distances[kind] === before[kind] ? stored : getProtectivePrice(kind, trade, distances[kind]);
+  const keep = (kind: ProtectiveKind, stored: number | null | undefined) => (distances[kind] === before[kind] && stored) || undefined;
+  const getPrice = (kind: ProtectiveKind) => getProtectivePrice(kind, trade, distances[kind]);
   return {
-    takeProfit: getPrice('take-profit', existing.limitPrice),
-    stopLoss: getPrice('stop-loss', existing.stopPrice),
-    trailingStopDistance: distances['trailing-stop'],
+    takeProfit: keep('take-profit', existing.limitPrice) ?? getPrice('take-profit'),
+    stopLoss: keep('stop-loss', existing.stopPrice) ?? getPrice('stop-loss'),
+    trailingStopDistance: keep('trailing-stop', existing.trailingStop) ?? distances['trailing-stop'],
   };
 }
