@@ -9,6 +9,7 @@ import { addRootLayer } from '@/core/layout/layers';
 import { PrivateFiles } from '@/core/storage/privateFiles';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { changeSession } from '@/core/util/session';
+import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { AddressPage } from '@/platform/AddressPage';
 import type { PdfViewProps } from '@/platform/PdfView';
 import { getDocumentFile } from './documentFiles';
@@ -96,20 +97,23 @@ describe('a document of the service', () => {
   });
 
   test.each([
-    ['a log-out', null],
-    ['a change of account', 2],
-  ])('that comes after %s is neither shown nor kept', async (_name, accountId) => {
+    ['a log-out', () => changeSession({ customerId: null, accountId: null }), 0],
+    ['a change of account', () => changeSession({ customerId: 1, accountId: 2 }), 0],
+    ['a way back', () => asPress(abandonPresses), 1],
+  ])('that comes after %s isn’t shown', async (_name, leave, copies) => {
     let send = () => {};
     service.answer = () => new Promise((resolve) => (send = () => resolve([200, '%PDF'])));
     const keep = jest.spyOn(PrivateFiles, 'keep');
     const { unmount } = render(<LayerHost />);
-    const opening = openPdfPreview({ url: `${service.url}/live/b.pdf` });
+    const opening = asPress(() => openPdfPreview({ url: `${service.url}/live/b.pdf` }));
     await waitFor(() => expect(service.requests).toHaveLength(1));
-    changeSession({ customerId: accountId && 1, accountId });
+    leave();
     send();
     service.answer = () => answer;
     await act(() => opening);
-    expect([...open.mock.calls, ...keep.mock.calls, screen.queryByText(/went wrong/)]).toEqual([null]);
+    await waitFor(() => expect(keep).toHaveBeenCalledTimes(copies));
+    expect([...open.mock.calls, screen.queryByText(/went wrong/)]).toEqual([null]);
+    keep.mockRestore();
     unmount();
   });
 });

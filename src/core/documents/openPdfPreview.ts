@@ -1,6 +1,7 @@
 import { logException } from '@/core/analytics/crashReporter';
 import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { followPress } from '@/core/util/unansweredPresses';
 import { isUrlToPdfFile } from '@/core/util/urls';
 import { pdfPreviewScreen } from './pdfPreviewScreen';
 import { resolvePdfFileUrl } from './resolvePdfFileUrl';
@@ -18,8 +19,8 @@ export async function openPdfPreview(request: Request): Promise<Result<undefined
   const { url, title, fileName } = request;
   if (!isUrlToPdfFile(url)) return err({ message: `${url} is not a PDF` });
   const stamp = getSessionStamp();
-  const resolved = await resolvePdfFileUrl(url, request.async);
-  if (!isCurrentSession(stamp)) return err({ message: 'It was for another account' });
+  const resolved = await followPress(() => resolvePdfFileUrl(url, request.async));
+  if (!resolved || !isCurrentSession(stamp)) return err({ message: 'Nobody waits for it any more' });
   if (resolved.ok) {
     await pdfPreviewScreen.open({ source: resolved.data, title, fileName }, { strategy: 'modal' });
     return ok();
