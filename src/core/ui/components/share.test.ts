@@ -1,4 +1,5 @@
 import { fetchFile } from '@/core/storage/files';
+import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import type { ShareAnswer } from '@/platform/share';
 import { showSomethingWentWrongAlert } from './alerts';
 import { shareFile, shareText, shareUrl } from './share';
@@ -21,6 +22,7 @@ jest.mock('@/core/storage/files', () => ({ ...jest.requireActual('@/core/storage
 beforeEach(() => {
   mockAnswer = { type: 'shared' };
   mockShared.length = 0;
+  jest.mocked(fetchFile).mockResolvedValue(new Uint8Array());
 });
 
 test.each<[string, ShareAnswer | Error, object]>([
@@ -56,4 +58,14 @@ test('a file here is copied, other data isn’t shared, and a failed download sa
   expect(onDownloadDidFinish).toHaveBeenCalledTimes(1);
   await shareUrl('zelvio.com/s/1');
   expect(mockShared.at(-1)).toBe('https://zelvio.com/s/1');
+});
+
+test('whoever has gone on by the time that a file arrives isn’t asked where it should go', async () => {
+  let arrive = (_content: unknown) => {};
+  jest.mocked(fetchFile).mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
+  const sharing = asPress(() => shareFile('https://zelvio.com/a.pdf'));
+  asPress(abandonPresses);
+  arrive(new Uint8Array());
+  await expect(sharing).resolves.toEqual({ shareSheetOpened: false });
+  expect(mockShared).toEqual([]);
 });

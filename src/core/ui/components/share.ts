@@ -2,7 +2,7 @@ import { translate } from '@/core/l10n/translate';
 import { fetchFile, readContent } from '@/core/storage/files';
 import { PrivateFiles } from '@/core/storage/privateFiles';
 import { reportError } from '@/core/util/reportError';
-import { answerPresses } from '@/core/util/unansweredPresses';
+import { answerPresses, followPress } from '@/core/util/unansweredPresses';
 import { addSchemeToUrlIfNeeded, getUrlPathLastPart } from '@/core/util/urls';
 import { type ShareAnswer, shareAddress, shareMessage } from '@/platform/share';
 import { showSomethingWentWrongAlert } from './alerts';
@@ -51,7 +51,9 @@ export async function shareFile(
   if (kind || source.startsWith('http')) {
     onDownloadDidStart?.();
     try {
-      content = await fetchFile(source, readContent);
+      const file = await followPress(() => fetchFile(source, readContent));
+      if (!file) return { shareSheetOpened: false };
+      content = file;
     } finally {
       onDownloadDidFinish?.();
     }
