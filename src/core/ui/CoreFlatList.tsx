@@ -52,6 +52,24 @@ function Cell({ index, onLayout, ...props }: ViewProps & { ref?: Ref<ViewInstanc
   );
 }
 
+/**
+ * For a list whose rows keep nothing, or give a key to what does: a row that scrolls in takes over the views of one that has left, which is
+ * quicker. Views that were pressed or focused go with their row: a press, a menu or the focus would pass to another item.
+ */
+export function ReusedCell({ children, ...props }: Parameters<typeof Cell>[0]) {
+  const [row, separator] = children as unknown as [ReactElement<{ children: ReactElement }>, ReactElement | null];
+  const views = useRef({ key: row.key, isTouched: false, generation: 0 }).current;
+  if (views.key !== row.key)
+    Object.assign(views, { key: row.key, isTouched: false, generation: views.generation + Number(views.isTouched) });
+  const touch = () => void (views.isTouched = true);
+  return (
+    <Cell {...props} onTouchStart={touch} onPointerDown={touch} onFocus={touch}>
+      <Fragment key={views.generation}>{row.props.children}</Fragment>
+      {separator}
+    </Cell>
+  );
+}
+
 /** By itself a list scrolls with the first row in view, wherever that goes. */
 export const keepsNoRowInPlace = { disabled: true };
 

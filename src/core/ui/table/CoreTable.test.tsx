@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { StrictMode } from 'react';
+import { StrictMode, useState } from 'react';
 import { FocusExtensionProvider } from '@/core/layout/screenFocus';
 import { CoreText } from '../CoreText';
 import { CoreTable } from './CoreTable';
@@ -91,6 +91,32 @@ test('draws the rows in view, sorts by a press, and then lets no new value move 
   expect(drawn).toEqual([]);
   unmount();
   expect(useTablesStore.getState().columnsStateByTableId).toEqual({});
+});
+
+test('a row that scrolls in takes over views, but neither what a cell kept nor a press or the focus that another row had', async () => {
+  const Price = ({ row: { item } }: { row: { item: Item } }) => {
+    const [first] = useState(item.id);
+    return <CoreText.DescriptionLight testID="name">{first === item.id ? item.id : `${item.id} shows ${first}`}</CoreText.DescriptionLight>;
+  };
+  const rows = Array.from({ length: 200 }, (_, index) => ({ id: `${index}` }));
+  const onRowPress = jest.fn();
+  const { container } = render(draw(rows, { id: 'scrolled', columns: [{ id: 'price', ContentComponent: Price }], onRowPress }));
+  await settle();
+  const getRow = (id: string) => screen.getByText(id).closest<HTMLElement>('[role=button], button')!;
+  const [untouched, pressed, focused] = [getRow('1'), getRow('2'), getRow('3')];
+  fireEvent.pointerDown(screen.getByText('2'));
+  focused.focus();
+  expect(document.activeElement).toBe(focused);
+  const list = [...container.querySelectorAll('div')].find((element) => getComputedStyle(element).overflowY === 'auto')!;
+  for (let top = 0; top <= 5000; top += 250) {
+    fireEvent.scroll(list, { target: { scrollTop: top } });
+    await settle();
+  }
+  expect(getNames()).toContain('100');
+  expect(getNames().filter((name) => name!.includes('shows'))).toEqual([]);
+  expect([untouched, pressed, focused].map((row) => row.isConnected)).toEqual([true, false, false]);
+  fireEvent.click(untouched);
+  expect(onRowPress.mock.calls).toEqual([[{ id: untouched.textContent }]]);
 });
 
 test('a table that opens sorted by prices sorts its rows once they come', async () => {

@@ -14,11 +14,9 @@ import {
 import { StyleSheet, View } from 'react-native';
 import { useArchListener } from '@/core/util/arch';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
-import { CoreFlatList, keepsNoRowInPlace } from '../CoreFlatList';
+import { CoreFlatList, ReusedCell, keepsNoRowInPlace } from '../CoreFlatList';
 import { CoreScrollView } from '../CoreScrollView';
 import { CoreView, fillParent } from '../CoreView';
-import type { Palette } from '../palettes';
-import { useColors } from '../theme';
 import { CoreTableHeader, CoreTableHeaderContainerHeight } from './CoreTableHeader';
 import { CoreTableCellPaddingHorizontal, CoreTableDefaultRowWrapperComponent, type CoreTableRowWrapperProps } from './tableCells';
 import type {
@@ -75,44 +73,39 @@ function divideIntoSections(columns: readonly AnyColumn[]): ColumnSections {
 }
 
 type RowSettings = {
-  columns: readonly AnyColumn[];
-  widths: Readonly<Record<string, number>>;
+  /** The same for every row, so that one that scrolls in only changes what the cells hold. */
+  cells: ReactElement;
   height: number;
-  colors: Palette;
   onPress: ((item: never) => void) | undefined;
   Wrapper: ComponentType<CoreTableRowWrapperProps<never>>;
   GroupWrapper: ComponentType<CoreTableRowWrapperProps<never>>;
 };
+type GetKey = (row: CoreTableRow<unknown>) => string;
 const RowSettingsContext = createContext<RowSettings | null>(null);
+const RowContext = createContext<CoreTableRow<unknown> | null>(null);
 
-/** Follows the columns' places and widths; the cells in it don't notice a new width. */
+/** Starts afresh with each item: no price, picture or button of one shows in another's row. */
+const Cell = memo(function Cell({ column, getKey }: { column: AnyColumn; getKey: GetKey }) {
+  const row = useContext(RowContext)!;
+  const Content = (isGroupRow(row) ? column.GroupContentComponent : column.ContentComponent) as ComponentType<CoreTableCellProps<object>>;
+  return Content && <Content key={getKey(row)} row={row} alignment={column.alignment} paddingHorizontal={CoreTableCellPaddingHorizontal} />;
+});
+
 const Row = memo(function Row({ row }: { row: CoreTableRow<unknown> }) {
-  const { columns, widths, height, colors, onPress, Wrapper, GroupWrapper } = useContext(RowSettingsContext)!;
+  const { cells, height, onPress, Wrapper, GroupWrapper } = useContext(RowSettingsContext)!;
   const isGroup = isGroupRow(row);
   const RowWrapper = isGroup ? GroupWrapper : Wrapper;
-  const cells = useMemo(
-    () =>
-      columns.map(({ id, alignment, GroupContentComponent, ContentComponent }) => {
-        const Content = (isGroup ? GroupContentComponent : ContentComponent) as ComponentType<CoreTableCellProps<object>> | undefined;
-        return Content && <Content key={id} row={row} alignment={alignment} paddingHorizontal={CoreTableCellPaddingHorizontal} />;
-      }),
-    [columns, row, isGroup],
-  );
   return (
-    <RowWrapper
-      row={row as never}
-      height={height}
-      backgroundColor={colors.mainBackground}
-      onPress={isGroup || !onPress ? undefined : () => onPress(row.item as never)}
-    >
-      <View style={[styles.cells, { borderColor: colors.altBackground }]}>
-        {columns.map(({ id }, index) => (
-          <View key={id} style={[styles.cell, { width: widths[id] }]}>
-            {cells[index]}
-          </View>
-        ))}
-      </View>
-    </RowWrapper>
+    <RowContext.Provider value={row}>
+      <RowWrapper
+        row={row as never}
+        height={height}
+        backgroundColor="mainBackground"
+        onPress={isGroup || !onPress ? undefined : () => onPress(row.item as never)}
+      >
+        {cells}
+      </RowWrapper>
+    </RowContext.Provider>
   );
 });
 
@@ -145,11 +138,28 @@ function useRows<Item>(
 }
 
 /** Apart from the list, which a new width therefore doesn't touch. */
-function Columns({ settings, children }: { settings: Omit<RowSettings, 'columns' | 'widths' | 'colors'>; children: ReactNode }) {
+function Columns({
+  height,
+  getKey,
+  onPress,
+  Wrapper,
+  GroupWrapper,
+  children,
+}: Omit<RowSettings, 'cells'> & { getKey: GetKey; children: ReactNode }) {
   const { columns, widths, width } = useShownColumns(useTableId()!);
-  const colors = useColors();
   const sections = useMemo(() => divideIntoSections(columns), [columns]);
-  const rowSettings = useMemo(() => ({ ...settings, columns, widths, colors }), [settings, columns, widths, colors]);
+  const rowSettings = useMemo(() => {
+    const cells = (
+      <CoreView flexDirection="row" height="100%" borderBottomWidth={1} borderColor="altBackground">
+        {columns.map((column) => (
+          <View key={column.id} style={[styles.cell, { width: widths[column.id] }]}>
+            <Cell column={column} getKey={getKey} />
+          </View>
+        ))}
+      </CoreView>
+    );
+    return { cells, height, onPress, Wrapper, GroupWrapper };
+  }, [columns, widths, height, getKey, onPress, Wrapper, GroupWrapper]);
   return (
     <ColumnSectionsContext.Provider value={sections}>
       <RowSettingsContext.Provider value={rowSettings}>
@@ -200,27 +210,27 @@ export function CoreTableContent<Item, Group>(props: CoreTableProps<Item, Group>
   const rowsRef = useRef(rows);
   rowsRef.current = rows;
 
-  const press = useEventCallback((item: Item) => onRowPress?.(item));
-  const isPressable = onRowPress !== undefined;
-  const settings = useMemo(
-    () => ({
-      height: rowHeight,
-      onPress: isPressable ? press : undefined,
-      Wrapper: RowWrapperComponent as RowSettings['Wrapper'],
-      GroupWrapper: GroupRowWrapperComponent as RowSettings['Wrapper'],
-    }),
-    [rowHeight, isPressable, press, RowWrapperComponent, GroupRowWrapperComponent],
+  const getKey = useEventCallback((row: CoreTableRow<unknown>) =>
+    isGroupRow(row) ? `group ${row.key}` : rowKeyExtractor(row.item as Item),
   );
+  const press = useEventCallback((item: Item) => onRowPress?.(item));
   return (
     <CoreView flex={1} testID={`table-${tableId}`}>
       <CoreScrollView horizontal flex={1} bounces={false} showsHorizontalScrollIndicator contentContainerStyle={styles.content}>
-        <Columns settings={settings}>
+        <Columns
+          height={rowHeight}
+          getKey={getKey}
+          onPress={onRowPress && press}
+          Wrapper={RowWrapperComponent as RowSettings['Wrapper']}
+          GroupWrapper={GroupRowWrapperComponent as RowSettings['Wrapper']}
+        >
           <CoreTableHeader isTableEmpty={rows.length === 0} />
           <CoreFlatList
             ref={list}
             data={rows}
             renderItem={renderRow as (info: { item: CoreTableRow<Item> }) => ReactElement}
-            keyExtractor={(row) => (isGroupRow(row) ? `group ${row.key}` : rowKeyExtractor(row.item))}
+            keyExtractor={getKey}
+            CellRendererComponent={ReusedCell}
             onEndReached={onEndReached}
             // Sorted by price, the first row may go anywhere.
             maintainVisibleContentPosition={keepsNoRowInPlace}
@@ -238,6 +248,5 @@ export function CoreTableContent<Item, Group>(props: CoreTableProps<Item, Group>
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1 },
-  cells: { flexDirection: 'row', height: '100%', borderBottomWidth: 1 },
   cell: { justifyContent: 'center' },
 });

@@ -3,7 +3,7 @@ import { CoreButton } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import type { CoreViewProps } from '../CoreView';
 import { CoreView } from '../CoreView';
-import type { ColorCode, Paint } from '../palettes';
+import type { Paint } from '../palettes';
 import { HorizontalSeparator } from '../separators';
 import type { CoreTableAppliedSorting, CoreTableGroupRow } from './tableColumns';
 import { useArchInstance, useTableId } from './tableContexts';
@@ -60,15 +60,11 @@ export const CoreTableDefaultColumnContentComponent = memo(function CoreTableDef
 export type CoreTableRowWrapperProps<Row = CoreTableRow<unknown>> = Pick<CoreViewProps, 'children' | 'onPress'> & {
   row: Row;
   height: number;
-  backgroundColor: ColorCode;
+  backgroundColor: Paint;
 };
 
-export function CoreTableDefaultRowWrapperComponent<Row>({ height, backgroundColor, onPress, children }: CoreTableRowWrapperProps<Row>) {
-  return (
-    <CoreView height={height} backgroundColor={backgroundColor} hoverPressBaseColor={onPress && 'hover'} onPress={onPress}>
-      {children}
-    </CoreView>
-  );
+export function CoreTableDefaultRowWrapperComponent<Row>({ row: _row, ...props }: CoreTableRowWrapperProps<Row>) {
+  return <CoreView {...props} hoverPressBaseColor={props.onPress && 'hover'} />;
 }
 
 export const CoreTableRowSeparator = () => (

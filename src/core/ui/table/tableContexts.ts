@@ -6,7 +6,7 @@ export type CoreTableArch = Arch<{ groupExpanded: { groupKey: string } }>;
 
 export const TableIdContext = createContext<string | undefined>(undefined);
 export const ArchInstanceContext = createContext<CoreTableArch | null>(null);
-export const ColumnIdContext = createContext<string | null>(null);
+export const ColumnIdContext = createContext('');
 
 /** The columns in view. What can't be dragged at either end stands still; the body's columns change places. */
 export type ColumnSections = Readonly<Record<'head' | 'body' | 'tail', readonly AnyColumn[]>>;
@@ -20,8 +20,4 @@ export function useArchInstance(): CoreTableArch {
   return arch;
 }
 
-export function useColumnId(): string {
-  const columnId = useContext(ColumnIdContext);
-  if (columnId === null) throw new Error('[CoreTable] useColumnId called in subtree not wrapped in a <ColumnIdContext.Provider />');
-  return columnId;
-}
+export const useColumnId = (): string => useContext(ColumnIdContext);

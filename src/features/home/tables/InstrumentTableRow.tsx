@@ -10,15 +10,13 @@ export type InstrumentTableRowProps = Omit<CoreTableRowWrapperProps, 'row'> & {
 };
 
 /** Its positions and orders stay current, of a folded group too. Marked while the charts beside the table show its instrument. */
-export function InstrumentTableRow({ ticker, onMenu, testID, height, backgroundColor, onPress, children }: InstrumentTableRowProps) {
+export function InstrumentTableRow({ ticker, onMenu, testID, children, ...props }: InstrumentTableRowProps) {
   const isShown = useAdvancedHomeTicker() === ticker && ticker !== '';
   useJoinPositionsRoom(ticker ? [ticker] : null);
   return (
     <CoreView
-      height={height}
-      backgroundColor={backgroundColor}
+      {...props}
       hoverPressBaseColor="hover"
-      onPress={onPress}
       {...(onMenu && { onLongPress: onMenu, onContextMenu: onMenu })}
       testID={`${testID}-${ticker}`}
     >

@@ -129,22 +129,10 @@ const sourceUIs = { trading: sourceUI, priceAlerts: sourceUI, addToWatchlist: so
 
 type WrapperProps = Omit<CoreTableRowWrapperProps, 'row'> & { ticker: string; id?: string };
 
-function RowWithMenu({ ticker, id, height, backgroundColor, onPress, children }: WrapperProps) {
+function RowWithMenu({ ticker, id, ...props }: WrapperProps) {
   const menu = priceAlertItemContextMenu.useOpen(() => ({ ticker, id, sourceUIs }));
-  return (
-    // No button: it holds some.
-    <CoreView
-      role="group"
-      height={height}
-      backgroundColor={backgroundColor}
-      hoverPressBaseColor="hover"
-      onPress={onPress}
-      onLongPress={menu}
-      onContextMenu={menu}
-    >
-      {children}
-    </CoreView>
-  );
+  // No button: it holds some.
+  return <CoreView {...props} role="group" hoverPressBaseColor="hover" onLongPress={menu} onContextMenu={menu} />;
 }
 
 export const PriceAlertsTableRowWrapper = ({ row: { item }, ...props }: CoreTableRowWrapperProps<Row>) => (

@@ -48,19 +48,12 @@ export const CustomTableRow = memo(function CustomTableRow({ row: { item } }: { 
   }
 });
 
-export const TableRowWrapper = memo(function TableRowWrapper({
-  row,
-  height,
-  backgroundColor,
-  onPress,
-  children,
-}: CoreTableRowWrapperProps<Row>) {
+export function TableRowWrapper({ row, onPress, children, ...props }: CoreTableRowWrapperProps<Row>) {
   const { item } = row;
   const isInstrument = item.type === 'instrument';
   return (
     <CoreView
-      height={height}
-      backgroundColor={backgroundColor}
+      {...props}
       hoverPressBaseColor={isInstrument ? 'hover' : undefined}
       role={isInstrument ? 'link' : undefined}
       onPress={isInstrument ? onPress : undefined}
@@ -70,7 +63,7 @@ export const TableRowWrapper = memo(function TableRowWrapper({
       {isInstrument ? children : <CustomTableRow row={row} />}
     </CoreView>
   );
-});
+}
 
 /** A cell of the rows that are instruments. */
 const forInstrument = (draw: (item: Extract<SearchResultRow, { type: 'instrument' }>, look: Omit<CellProps, 'row'>) => React.ReactNode) =>
