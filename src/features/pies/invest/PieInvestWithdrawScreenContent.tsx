@@ -396,7 +396,7 @@ function WithdrawSlider({ state, onSliding }: { state: OpenPieInvestWithdraw; on
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
   const changeAmount = useReduxAction(setAmount);
-  // Those of the opening: a scale that moves can't be aimed at.
+  // Those of the opening: a scale that moves can't be aimed at. By now its end may be more than there is.
   const [steps] = useState(() =>
     getPieWithdrawStepRanges({
       max: maxAmount,
@@ -413,7 +413,7 @@ function WithdrawSlider({ state, onSliding }: { state: OpenPieInvestWithdraw; on
         maxValue={steps.length - 1}
         onChange={(index) => {
           dismissKeyboard();
-          changeAmount(steps[index]!.value);
+          changeAmount(Math.min(steps[index]!.value, maxAmount));
         }}
         onSlidingStart={() => onSliding(true)}
         onSlidingComplete={() => onSliding(false)}

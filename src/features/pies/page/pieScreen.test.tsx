@@ -191,6 +191,10 @@ test('who takes out too little or too much reads the limit, and who takes out ne
   await type((maxAmount * 0.97).toFixed(2));
   const sellsEverything = { withdrawAll: true, ordersKey: expect.anything() };
   await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject(sellsEverything));
+  // The shares have lost a little since the slider was drawn.
+  act(() => void dispatch(pieInvestWithdrawSlice.actions.setWithdrawAll(maxAmount - 1)));
+  fireEvent.keyDown(screen.getByTestId('pie-withdraw-slider'), { key: 'ArrowRight' });
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject(sellsEverything));
   // A finger that slips off the end of the slider and returns at once.
   const { amount } = getReduxState(selectPieInvestWithdraw) as OpenPieInvestWithdraw;
   for (const passed of [amount / 2, amount]) dispatch(pieInvestWithdrawSlice.actions.setAmount(passed));
