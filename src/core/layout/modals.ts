@@ -9,7 +9,7 @@ import {
   getLeadingScreenId,
 } from './layoutModel';
 import { type LocalStorageNavigationStackPersister, startPersistingStack } from './navigationStacks';
-import { type Place, createPlace, getFocusedPlaces, removePlace } from './places';
+import { type Place, createPlace, getFocusedPlaces, getTopLayout, removePlace } from './places';
 import { type Params, registry } from './registry';
 import { getWindowDimensions } from './windowMetrics';
 import { type Size, resolveCondition } from './windowThresholds';
@@ -39,6 +39,13 @@ export function getTopmostModal(layoutId: string): Place | undefined {
 
 export function closeModalsOf(screenId: string): void {
   for (const { layout, close } of [...modals]) if (getLeadingScreenId(layout.id) === screenId) close();
+}
+
+/** A page that couldn't enter the form which it takes the place of, because something else lies above that, lets nobody send it again. */
+export function closeModalsReplacedBy(screenId: string, ownPlace: Place): void {
+  for (const { place, close } of [...modals]) {
+    if (place && place !== ownPlace && getTopLayout(place).layout.links.screens.includes(screenId)) close(false);
+  }
 }
 
 /** Answers once the layer is there, or won't ever come. */

@@ -11,7 +11,7 @@ import { DrawnPlace } from './drawing/drawn';
 import { useLayoutRoute } from './layoutContexts';
 import { DefaultScreenLayoutId, buildLayoutId } from './layoutModel';
 import { getContentLoader, loadFilling } from './loadContent';
-import { closeModalsOf, getTopmostModal, openLayoutInNewLayer } from './modals';
+import { closeModalsOf, closeModalsReplacedBy, getTopmostModal, openLayoutInNewLayer } from './modals';
 import { maybeRestoreNavigationStack } from './navigationStacks';
 import {
   type LayoutRoute,
@@ -187,6 +187,7 @@ async function openScreen(screen: ScreenRegistration, params: Params = {}, optio
   });
   const first = opened.ok && getTopLayout(opened.data).screens.getState().routes[0];
   if (!first) return err('NavigationFailed');
+  if (info.behaviour === 'replace-all' && info.strategy !== 'modal') closeModalsReplacedBy(screen.id, opened.data);
   screen.onDidOpen?.(first.params);
   void maybeRestoreNavigationStack(opened.data, options.navigationStackPersister, info);
   return ok({ route: first });

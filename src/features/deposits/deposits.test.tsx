@@ -19,7 +19,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { getAccountType } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { findDepositProblem } from './amount/useDepositLimits';
 import { depositArch } from './depositArch';
 import { changeDepositMethodScreen, depositResultScreen, depositScreen } from './depositScreen';
@@ -35,7 +35,7 @@ import {
   whilePayingDeposit,
 } from './paying/depositFlowStore';
 import { resolveDepositMethodAndCurrency } from './paying/resolveDepositMethodAndCurrency';
-import { editRecurringPaymentScreen } from './recurring-payments/recurringPaymentsScreen';
+import { editRecurringPaymentScreen, recurringPaymentsScreen } from './recurring-payments/recurringPaymentsScreen';
 import { deposits } from './registerDeposits';
 import { useDepositResultStore } from './result/depositResultStore';
 import { depositBankTransferScreen } from './screens/moreDepositScreens';
@@ -283,6 +283,18 @@ describe('a customer', () => {
     for (const button of screen.getAllByText('OK')) fireEvent.click(button);
     await waitFor(() => expect(screen.queryByText(told)).toBeNull());
     depositScreen.closeAllModals();
+  });
+
+  test('isn’t offered to pay once more beneath what was opened meanwhile', async () => {
+    const answer = holdAnswer('/rest/v5/payments/adyen/deposit');
+    await pay(66);
+    await answer.isHeld();
+    // As from a message.
+    await act(() => recurringPaymentsScreen.open({}, { strategy: 'modal' }));
+    answer.letThrough();
+    expect(await screen.findByText('£66.00 is here')).toBeTruthy();
+    expect(getOpenScreens().map(({ screenId }) => screenId)).toEqual(['recurringPayments', 'depositResult']);
+    recurringPaymentsScreen.closeAllModals();
   });
 
   test('hears that the money has come once the service says so', async () => {

@@ -1,6 +1,5 @@
-import { useState } from 'react';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
-import { useEventCallback, useIsMounted } from '@/core/util/hooks';
+import { useBusy, useEventCallback, useIsMounted } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { connectBank } from '@/features/payments/connectBank';
 import type { TrueLayerProvider } from '@/features/payments/trueLayerEndpoints';
@@ -16,23 +15,16 @@ function useInPlace() {
 
 /** Has the customer's bank let its accounts be seen, and connects the one that deposits come from. */
 export function useDepositTrueLayerAuth() {
-  const [isLoading, setIsLoading] = useState(false);
   const connect = useConnectForDeposit();
   const getInPlace = useInPlace();
-  const execute = useEventCallback(
+  const [isLoading, execute] = useBusy(
     async ({ id: providerId }: TrueLayerProvider, onBankAccountConnected: (bankAccount: SavedDepositMethod) => unknown) => {
-      if (isLoading) return;
-      setIsLoading(true);
-      try {
-        const outcome = await connectBank({ type: 'add-bank-account-for-deposit', providerId });
-        if (outcome.state === 'refused') tellNotConnected(outcome.reason);
-        if (outcome.state !== 'connected') return;
-        const { bankAccounts } = outcome;
-        if (bankAccounts.length === 1) await connect.execute(bankAccounts[0], onBankAccountConnected);
-        else await trueLayerConnectBankAccountSelectBankAccountScreen.open({ bankAccounts, onBankAccountConnected }, getInPlace());
-      } finally {
-        setIsLoading(false);
-      }
+      const outcome = await connectBank({ type: 'add-bank-account-for-deposit', providerId });
+      if (outcome.state === 'refused') tellNotConnected(outcome.reason);
+      if (outcome.state !== 'connected') return;
+      const { bankAccounts } = outcome;
+      if (bankAccounts.length === 1) await connect.execute(bankAccounts[0], onBankAccountConnected);
+      else await trueLayerConnectBankAccountSelectBankAccountScreen.open({ bankAccounts, onBankAccountConnected }, getInPlace());
     },
   );
   return { execute, isLoading };

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useReduxAction } from '@/core/centralStore/centralStore';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useBusy } from '@/core/util/hooks';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { flowsSlice, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
@@ -21,34 +21,27 @@ export function InstantBankingAuthoriseStepScreen({ route: { name } }: FlowStepS
   const setState = useReduxAction(setStepStateCreator<BankAuthorisation>(name));
   const { connectBankAccount } = useDepositNewBankAccount();
   const [accounts, setAccounts] = useState<readonly SavedDepositMethod[]>();
-  const [isLoading, setIsLoading] = useState(false);
-  const underLoader = async (work: () => Promise<void>) => {
-    setIsLoading(true);
-    await work().finally(() => setIsLoading(false));
-  };
   const complete = (outcome: BankAuthorisation) => {
     setState(outcome);
     completeFlowStep(name);
   };
-  const connectAccount = async (account: SavedDepositMethod) => {
+  const [isConnecting, connectAccount] = useBusy(async (account: SavedDepositMethod) => {
     if (!(await connectBankAccount(account)).ok) return;
     const method = getDepositMethod();
     setDepositMethod({ type: 'saved', method: account, supportsRecurring: !!method && getSupportsRecurring(method) }, currency);
     complete({ authorised: true });
     void bankAccountSavedFlyout.open({ bankAccount: account });
-  };
-  const visitBank = async (providerId: string) => {
+  });
+  const [isVisiting, visitBank] = useBusy(async (providerId: string) => {
     const outcome = await connectBank({ type: 'add-bank-account-for-deposit', providerId });
     if (outcome.state === 'refused') complete({ authorised: false, refusalReason: outcome.reason });
     if (outcome.state !== 'connected') return;
     const [first, ...others] = outcome.bankAccounts;
     if (others.length > 0) setAccounts(outcome.bankAccounts);
     else await connectAccount(first);
-  };
-  const pickBank = useOneAtATime((providerId: string) => underLoader(() => visitBank(providerId)));
-  const pickAccount = useOneAtATime((account: SavedDepositMethod) => underLoader(() => connectAccount(account)));
-  if (accounts) return <SelectBankAccount accounts={accounts} isLoading={isLoading} onSelect={pickAccount} />;
-  return <PaymentsTrueLayerProviderSelection isLoading={isLoading} onConnect={({ id }) => void pickBank(id)} />;
+  });
+  if (accounts) return <SelectBankAccount accounts={accounts} isLoading={isConnecting} onSelect={connectAccount} />;
+  return <PaymentsTrueLayerProviderSelection isLoading={isVisiting} onConnect={({ id }) => void visitBank(id)} />;
 }
 
 export function DepositFundsFlowInstantBankingAuthoriseErrorStepScreen({

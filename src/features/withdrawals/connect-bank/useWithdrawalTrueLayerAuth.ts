@@ -1,29 +1,21 @@
-import { useState } from 'react';
-import { useEventCallback, useIsMounted } from '@/core/util/hooks';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { connectBank } from '@/features/payments/connectBank';
 import { withdrawalConnectBankAccountFailedScreen, withdrawalConnectBankAccountSelectScreen } from './connectBankAccountScreens';
 import { useWithdrawalNewBankAccount } from './useWithdrawalNewBankAccount';
 
 /** Has the customer's bank let its accounts be seen, and connects the one that money goes to. */
 export function useWithdrawalTrueLayerAuth(currency: string) {
-  const [isLoading, setIsLoading] = useState(false);
   const isMounted = useIsMounted();
   const { connectBankAccount } = useWithdrawalNewBankAccount(currency);
-  const execute = useEventCallback(async (providerId: string) => {
-    if (isLoading) return;
-    setIsLoading(true);
-    try {
-      const outcome = await connectBank({ type: 'add-bank-account-for-withdrawal', providerId });
-      // In place of the list of banks, but not of an amount that the customer has gone back to.
-      const inPlace = { strategy: 'drill-or-abort', behaviour: isMounted() ? 'replace' : 'push' } as const;
-      if (outcome.state === 'refused') await withdrawalConnectBankAccountFailedScreen.open({ error: outcome.reason }, inPlace);
-      if (outcome.state !== 'connected') return;
-      const [only, ...others] = outcome.bankAccounts;
-      if (others.length === 0) await connectBankAccount(only.id);
-      else await withdrawalConnectBankAccountSelectScreen.open({ currency, bankAccounts: outcome.bankAccounts }, inPlace);
-    } finally {
-      setIsLoading(false);
-    }
+  const [isLoading, execute] = useBusy(async (providerId: string) => {
+    const outcome = await connectBank({ type: 'add-bank-account-for-withdrawal', providerId });
+    // In place of the list of banks, but not of an amount that the customer has gone back to.
+    const inPlace = { strategy: 'drill-or-abort', behaviour: isMounted() ? 'replace' : 'push' } as const;
+    if (outcome.state === 'refused') await withdrawalConnectBankAccountFailedScreen.open({ error: outcome.reason }, inPlace);
+    if (outcome.state !== 'connected') return;
+    const [only, ...others] = outcome.bankAccounts;
+    if (others.length === 0) await connectBankAccount(only.id);
+    else await withdrawalConnectBankAccountSelectScreen.open({ currency, bankAccounts: outcome.bankAccounts }, inPlace);
   });
   return { execute, isLoading };
 }
