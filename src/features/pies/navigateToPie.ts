@@ -25,16 +25,15 @@ export async function navigateToPie(params: PieScreenParams): Promise<void> {
   const open = (behaviour: OpenOptions['behaviour']) => pieScreen.open(params, { strategy: 'drill-or-modal', behaviour });
   // What it was asked from may still be leaving.
   await delayUntilInteractionsFinished();
-  if (getIsAdvancedModeOpened()) {
-    homeAdvancedInstrumentColumn.collapse(false);
-    // The charts' instrument takes its place there first: the way back leads to it, and coming later it would take the pie's.
-    await loadContent(registry.getScreen('instrument')?.content);
-    await delayUntilInteractionsFinished();
-    await open('navigate');
-    return;
-  }
-  dispatch(setHasPendingPieNavigation(true));
   try {
+    if (getIsAdvancedModeOpened()) {
+      homeAdvancedInstrumentColumn.collapse(false);
+      // The charts' instrument takes its place there first: the way back leads to it, and coming later it would take the pie's.
+      await loadContent(registry.getScreen('instrument')?.content);
+      await delayUntilInteractionsFinished();
+      return void (await open('navigate'));
+    }
+    dispatch(setHasPendingPieNavigation(true));
     if (!equityPortfolioTab.getIsOpened()) {
       equityPortfolioTab.open();
       await delayUntilInteractionsFinished();
@@ -42,7 +41,7 @@ export async function navigateToPie(params: PieScreenParams): Promise<void> {
     await waitForPortfolioTabToLoad();
     await open(getNavigateToPieNavigationBehaviour());
   } finally {
-    // The portfolio opens its first row by itself once nothing else is on its way there.
+    // The portfolio opens its first row by itself once nothing else is on its way there, nor was since a first deposit.
     setTimeout(() => dispatch(setHasPendingPieNavigation(false)), Time.SECOND);
   }
 }

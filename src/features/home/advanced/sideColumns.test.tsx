@@ -1,12 +1,17 @@
 import { act, screen, waitFor } from '@testing-library/react';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { useAppHeaderStore } from '@/core/layout/appHeader';
 import { homeAdvancedInstrumentColumn as instrument } from '@/core/layout/homeAdvancedInstrumentColumn';
+import { equityPortfolioTab, homeTab } from '@/core/layout/mainTabs';
 import { getOpenScreens } from '@/core/layout/places';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import { delay } from '@/core/util/time';
 import { findChartedTicker, useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { notifications } from '@/features/notifications/registerNotifications';
+import { navigateToPie } from '@/features/pies/navigateToPie';
 import { pieScreen } from '@/features/pies/pieScreen';
+import { piesSlice, selectHasPendingPieNavigation } from '@/features/pies/piesSlice';
 import { pies } from '@/features/pies/registerPies';
 import { search } from '@/features/search/registerSearch';
 import { social } from '@/features/social/registerSocial';
@@ -75,6 +80,14 @@ test('a pie that was opened beside the charts stays there when they come late', 
   await waitFor(() => expect(findChartedTicker(useGetAdvancedChartTabs.getData({}))).toBeDefined());
   await act(() => delay(500));
   expect(getOpenScreens().at(-1)?.screenId).toBe(pieScreen.id);
+
+  // A first deposit has announced the pie, which doesn't come by way of the portfolio.
+  jest.spyOn(homeTab, 'getIsOpened').mockReturnValue(true);
+  useAppHeaderStore.setState({ isShown: true });
+  act(() => void dispatch(piesSlice.actions.setHasPendingPieNavigation(true)));
+  await act(() => navigateToPie({ pieId: 1011, sourceUI: 'test' }));
+  expect(equityPortfolioTab.getIsOpened()).toBe(false);
+  await waitFor(() => expect(getReduxState(selectHasPendingPieNavigation)).toBe(false), { timeout: 2000 });
 });
 
 test('an order that was filled leaves the table, whichever instrument is charted', async () => {
