@@ -54,14 +54,16 @@ function Choice({ sourceUI, mandatory, chosen, others }: ChoiceProps) {
     logCustomiseFeed({ sourceUI, selected: ids });
     navigation?.goBack();
   });
+  const isSaving = useReplaceJoinedCommunities.useIsLoading();
   return (
     <CoreScrollView
+      pointerEvents={isSaving ? 'none' : 'auto'}
       contentContainerStyle={{ paddingHorizontal: 20, gap: 20 }}
       bottomActionsProps={{
         primaryButton: {
           text: translate('social.select-communities.save'),
           onPress: save,
-          loading: useReplaceJoinedCommunities.useIsLoading(),
+          loading: isSaving,
           testID: 'save-communities',
         },
       }}

@@ -93,6 +93,7 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
   });
   return (
     <CoreScrollView
+      pointerEvents={isSaving ? 'none' : 'auto'}
       contentContainerStyle={{ paddingHorizontal: 20, paddingTop: 10, gap: 20 }}
       bottomActionsProps={{
         primaryButton: {

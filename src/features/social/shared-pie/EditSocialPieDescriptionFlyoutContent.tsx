@@ -36,6 +36,7 @@ export function EditSocialPieDescriptionFlyoutContent({ pieId, close }: FlyoutCo
         validation={validation}
         multiline
         maxNumberOfLines={10}
+        editable={!isSaving}
         paddingTop={12}
         autoFocusWhenEmpty
         disableAutofill

@@ -119,7 +119,11 @@ test('a description that canâ€™t be saved stays in its field, and one that hasnâ
   expect(field.value).toBe('For a house by the sea');
   closeAllAlerts();
   await answer(path);
+  await session.service.control('delay', { path, ms: 700 });
   await press(screen.getByTestId('save-pie-description'));
+  // What is written now would go with the field.
+  expect(field.readOnly).toBe(true);
+  await session.service.control('delay', { path, ms: 0 });
   await screen.findByTestId('pie-description');
   expect(edit).toHaveBeenCalledTimes(2);
 
