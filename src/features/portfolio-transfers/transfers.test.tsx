@@ -28,11 +28,16 @@ import {
   endIncomingTransfer,
   resetState,
   setAccountDetails,
+  setEarlierIds,
   setInstrument,
   setSelectedBroker,
   useIncomingPortfolioTransferFlowStore,
 } from './incomingTransferFlow';
-import { incomingPortfolioTransferBrokersScreen, incomingPortfolioTransferFormReviewScreen } from './incomingTransferScreens';
+import {
+  incomingPortfolioTransferAccountInfoScreen,
+  incomingPortfolioTransferBrokersScreen,
+  incomingPortfolioTransferFormReviewScreen,
+} from './incomingTransferScreens';
 import { navigateToPortfolioTransfer } from './navigateToPortfolioTransfer';
 import { CancelPortfolioTransferButton } from './outgoing/cancelTransfer';
 import { OutgoingPortfolioTransferIntroScreenContent } from './outgoing/OutgoingPortfolioTransferIntroScreenContent';
@@ -310,6 +315,26 @@ test('what was typed of a portfolio is there again after the app has ended, unti
     setSelectedBroker(broker!);
     expect(useIncomingPortfolioTransferFlowStore.getState()).toMatchObject({ clientId: '', instruments: [] });
   }
+});
+
+test('whoever sent a transfer before the app ended hears that it has arrived, and not that the next one has', async () => {
+  const openAccountInfo = jest.spyOn(incomingPortfolioTransferAccountInfoScreen, 'open').mockResolvedValue(undefined as never);
+  const brokers = await useGetPortfolioTransferBrokers.execute({});
+  // Wexbourne has it by now.
+  const broker = brokers.ok ? brokers.data.find(({ id }) => id === 5)! : (undefined as never);
+  setSelectedBroker(broker);
+  setEarlierIds([]);
+  resetState();
+  const { unmount } = renderInApp(<IncomingPortfolioTransferBrokersScreenContent />);
+  await press(`broker-item-${broker.prettyName}`);
+  await waitFor(() => expect(openSubmitted).toHaveBeenCalledTimes(1));
+  expect(openAccountInfo).not.toHaveBeenCalled();
+  resetState();
+  await press(`broker-item-${broker.prettyName}`);
+  await waitFor(() => expect(openAccountInfo).toHaveBeenCalledTimes(1));
+  expect(openSubmitted).toHaveBeenCalledTimes(1);
+  unmount();
+  endIncomingTransfer();
 });
 
 test('every amount that can’t be sent is marked at once', async () => {

@@ -17,9 +17,11 @@ import { useGetPortfolioTransferBrokers } from '../incomingTransferEndpoints';
 import { setSelectedBroker } from '../incomingTransferFlow';
 import { incomingPortfolioTransferAccountInfoScreen } from '../incomingTransferScreens';
 import { BrokerItem } from '../parts/BrokerItem';
+import { getEarlierSubmissionStanding } from '../signature/sendSigned';
 import type { PortfolioTransferBroker } from '../transferRecords';
 import { acknowledgeIncomingPortfolioTransferRequestRequiredWarning } from './confirmations';
 import { useIncomingPortfolioTransferInitialStepEffect } from './flowStart';
+import { useFinishIncomingPortfolioTransfer } from './submission';
 
 export function IncomingPortfolioTransferBrokersScreenContent({ sourceUI }: { sourceUI?: string }) {
   useIncomingPortfolioTransferInitialStepEffect(sourceUI);
@@ -36,10 +38,14 @@ export function IncomingPortfolioTransferBrokersScreenContent({ sourceUI }: { so
         .toSorted((a, b) => a.prettyName.localeCompare(b.prettyName)),
     [brokers, wanted],
   );
+  const finish = useFinishIncomingPortfolioTransfer();
   const choose = useOneAtATime(async (broker: PortfolioTransferBroker) => {
     if (!(await acknowledgeIncomingPortfolioTransferRequestRequiredWarning(broker))) return;
     setSelectedBroker(broker);
-    await incomingPortfolioTransferAccountInfoScreen.open();
+    // Nobody may have heard of one that was sent before the app ended. What follows is another.
+    const earlier = await getEarlierSubmissionStanding();
+    if (earlier === 'arrived') await finish();
+    else if (earlier) await incomingPortfolioTransferAccountInfoScreen.open();
   });
   const renderBroker = useMemo(
     () =>
