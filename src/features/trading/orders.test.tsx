@@ -18,7 +18,7 @@ import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { getPendingOrders } from '@/store/account/pendingOrders';
 import { getPositions } from '@/store/account/positions';
 import { switchAccount } from '@/store/session/switchAccount';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { createEquityQuantityOrder, createEquityValueOrder } from './equityOrderEndpoints';
 import { selectEquityTicket } from './equityTradeSelectors';
 import { type OpenEquityTrade, equityTradeSlice } from './equityTradeSlice';
@@ -32,7 +32,8 @@ import { findNewWaitingOrder } from './ticket/sentOrder';
 configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, wallets, trading] });
-const { setValue, setQuantity, reviewOrder, createOrder, setIsValueOrderSelectedFromDropdown, setLimitPrice } = equityTradeSlice.actions;
+const { setValue, setQuantity, reviewOrder, createOrder, setIsValueOrderSelectedFromDropdown, setLimitPrice, setOrderType } =
+  equityTradeSlice.actions;
 const orders = '/rest/v1/equity/value-order';
 const byQuantity = '/rest/public/v2/equity/order';
 
@@ -146,6 +147,23 @@ test('who types on while the order is checked reviews what they see', async () =
   await reach('reviewing');
   expect(getOrderState().order).toMatchObject({ value: 70, costs: { total: 70 }, request: { payload: { value: 70 } } });
   await session.service.control('delay', { path: `${orders}/validate`, ms: 0 });
+});
+
+test('who goes on to another tab while the order is checked reviews none that lacks its price', async () => {
+  await openTicket({ ticker: 'ALDR_EQ' });
+  dispatch(setIsValueOrderSelectedFromDropdown(false));
+  dispatch(setQuantity(2));
+  const check = holdAnswer(`${byQuantity}/validate`);
+  dispatch(reviewOrder());
+  await check.isHeld();
+  dispatch(setOrderType('LIMIT'));
+  check.letThrough();
+  await reach('editing');
+  expect(screen.queryByTestId('screen-reviewEquityOrder')).toBeNull();
+  dispatch(setLimitPrice(5));
+  dispatch(reviewOrder());
+  await reach('reviewing');
+  expect(getOrderState().order).toMatchObject({ type: 'LIMIT', quantity: 2, targetPrice: 5 });
 });
 
 test('a refused order moves nothing, and may be sent again', async () => {

@@ -11,14 +11,12 @@ import { EquityTradeNewOrderFooter } from './EquityTradeNewOrderFooter';
 import { EquityTradeScroller } from './EquityTradeScroller';
 import { EquityTradeSlider } from './EquityTradeSlider';
 import { useEquityTradeOrderExecutionNotice } from './executionNotice';
-import { useEquityTradeInvalidInput } from './useEquityTradeInvalidInput';
 
 type Props = { onIsValueOrderChange: PressAction; onAmountChange: (amount: number) => void; footerPortalName: string };
 
 /** An order that runs at once, by money or by number. */
 export const EquityTradeMarket = memo(function EquityTradeMarket({ onIsValueOrderChange, onAmountChange, footerPortalName }: Props) {
   const instrument = useEquityTradeInstrument();
-  const invalidInputField = useEquityTradeInvalidInput('MARKET');
   const { OrderExecutionPaddingComponent, scrollerProps, orderExecutionNoticeHasTopSeparator } = useEquityTradeOrderExecutionNotice();
   const scrollView = useRef<ScrollViewInstance>(null);
   const amount = useShakeableRef();
@@ -42,7 +40,6 @@ export const EquityTradeMarket = memo(function EquityTradeMarket({ onIsValueOrde
       </EquityTradeScroller>
       <EquityTradeNewOrderFooter
         orderType="MARKET"
-        invalidInputField={invalidInputField}
         shakeInvalidInput={useCallback(() => amount.current?.shake(), [amount])}
         orderExecutionNoticeHasTopSeparator={orderExecutionNoticeHasTopSeparator}
         footerPortalName={footerPortalName}

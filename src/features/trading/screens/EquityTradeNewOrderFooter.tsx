@@ -10,11 +10,10 @@ import { getIsUpdatingTradingCurrency } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
 import { type EquityOrderType, equityOrderTypes } from '../ticket/equityTicket';
 import { EquityTradeOrderExecutionNotice } from './executionNotice';
-import type { InvalidInputField } from './useEquityTradeInvalidInput';
+import { type InvalidInputField, selectInvalidInput } from './invalidInput';
 
 type Props = {
   orderType: EquityOrderType;
-  invalidInputField: InvalidInputField | undefined;
   shakeInvalidInput: (field: InvalidInputField) => void;
   orderExecutionNoticeHasTopSeparator: boolean;
   footerPortalName: string;
@@ -27,7 +26,6 @@ const isValidating = Object.fromEntries(
 /** Leads to the review, or to what is missing for it. */
 export const EquityTradeNewOrderFooter = memo(function EquityTradeNewOrderFooter({
   orderType,
-  invalidInputField,
   shakeInvalidInput,
   orderExecutionNoticeHasTopSeparator,
   footerPortalName,
@@ -36,6 +34,7 @@ export const EquityTradeNewOrderFooter = memo(function EquityTradeNewOrderFooter
   const review = useReduxAction(equityTradeSlice.actions.reviewOrder);
   const isDisabled = useReduxState(getIsUpdatingTradingCurrency);
   const isLoading = useReduxState(isValidating[orderType]);
+  const invalidInputField = useReduxState(selectInvalidInput(orderType));
   const isFaded = invalidInputField !== undefined || isDisabled;
   /** What a press on the faded button asked for. */
   const [missing, setMissing] = useState<InvalidInputField>();

@@ -27,9 +27,9 @@ import { EquityTradeNewOrderFooter } from './EquityTradeNewOrderFooter';
 import { EquityTradeScroller } from './EquityTradeScroller';
 import { EquityTradeSlider } from './EquityTradeSlider';
 import { useEquityTradeOrderExecutionNotice } from './executionNotice';
+import type { InvalidInputField } from './invalidInput';
 import { PriceSelector } from './PriceSelector';
 import { withShouldUpdateEquityTradeComponentCheck } from './ticketRedraw';
-import { type InvalidInputField, useEquityTradeInvalidInput } from './useEquityTradeInvalidInput';
 
 type PendingOrderType = Exclude<EquityOrderType, 'MARKET'>;
 type Mode = 'stop' | 'limit';
@@ -115,12 +115,12 @@ function TicketRunsAtOnce({ orderType }: { orderType: PendingOrderType }) {
   return ticker && direction && <RunsAtOnce type={orderType} {...{ ticker, direction, stopPrice, limitPrice }} />;
 }
 
-const EquityTradeStopLimitContent = withShouldUpdateEquityTradeComponentCheck(function EquityTradeStopLimitContent({
+/** An order that waits for its price. */
+export const EquityTradeStopLimit = withShouldUpdateEquityTradeComponentCheck(function EquityTradeStopLimit({
   orderType,
   onAmountChange,
   footerPortalName,
-  invalidInputField,
-}: Props & { invalidInputField: InvalidInputField | undefined }) {
+}: Props) {
   const { OrderExecutionPaddingComponent, scrollerProps, orderExecutionNoticeHasTopSeparator } = useEquityTradeOrderExecutionNotice();
   const scrollView = useRef<ScrollViewInstance>(null);
   const amount = useShakeableRef();
@@ -160,7 +160,6 @@ const EquityTradeStopLimitContent = withShouldUpdateEquityTradeComponentCheck(fu
       </EquityTradeScroller>
       <EquityTradeNewOrderFooter
         orderType={orderType}
-        invalidInputField={invalidInputField}
         shakeInvalidInput={shake}
         orderExecutionNoticeHasTopSeparator={orderExecutionNoticeHasTopSeparator}
         footerPortalName={footerPortalName}
@@ -168,8 +167,3 @@ const EquityTradeStopLimitContent = withShouldUpdateEquityTradeComponentCheck(fu
     </>
   );
 });
-
-/** An order that waits for its price. */
-export const EquityTradeStopLimit = memo((props: Props) => (
-  <EquityTradeStopLimitContent {...props} invalidInputField={useEquityTradeInvalidInput(props.orderType)} />
-));

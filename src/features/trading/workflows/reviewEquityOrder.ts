@@ -18,6 +18,7 @@ import { equityTradeSlice } from '../equityTradeSlice';
 import { maybeShowExtendedMarketHoursTradingPrompt } from '../extendedHoursConsent';
 import { checkNonAppropriatenessTestAwareness } from '../nonAppropriatenessTestAwareness';
 import { acknowledgeCryptoFundRisk, requestOrReuseVolatileInstrumentConsent } from '../riskConfirmations';
+import { selectInvalidInput } from '../screens/invalidInput';
 import { reviewEquityOrderScreen } from '../screens/reviewEquityOrderScreen';
 import { checkEquityOrder } from '../ticket/checkEquityOrder';
 import { type EquityOrderPayloadInfo, type EquityTicket, getTargetPrice, isBuyingAllByLimits } from '../ticket/equityTicket';
@@ -65,6 +66,8 @@ export function* onReviewOrder() {
       let info = getPayloadOfTicket(answered);
       let costs: OrderCosts;
       for (;;) {
+        // Who has gone on to another tab may not have entered its price yet.
+        if (yield* select(selectInvalidInput(answered.orderType))) return;
         [costs] = yield* all([call(fetchCostsOf, info), call(assertOrderIsValid, info)]);
         yield* waitForCurrency();
         answered = (yield* select(selectEquityTicket)) ?? answered;

@@ -1,4 +1,3 @@
-import { useReduxState } from '@/core/centralStore/centralStore';
 import { getEquityTradeEnteredAmount, getEquityTradeOrderLimitPrice, getEquityTradeOrderStopPrice } from '../equityTradeSelectors';
 import type { EquityTradeRoot } from '../equityTradeSlice';
 import type { EquityOrderType } from '../ticket/equityTicket';
@@ -6,7 +5,7 @@ import type { EquityOrderType } from '../ticket/equityTicket';
 export type InvalidInputField = 'quantity' | 'stop-price' | 'limit-price';
 
 /** What the customer has to enter first. */
-const selectInvalidInput =
+export const selectInvalidInput =
   (orderType: EquityOrderType) =>
   (state: EquityTradeRoot): InvalidInputField | undefined => {
     if (!getEquityTradeEnteredAmount(state, orderType)) return 'quantity';
@@ -14,6 +13,3 @@ const selectInvalidInput =
     if ((orderType === 'LIMIT' || orderType === 'STOP_LIMIT') && !getEquityTradeOrderLimitPrice(state)) return 'limit-price';
     return undefined;
   };
-
-export const useEquityTradeInvalidInput = (orderType: EquityOrderType): InvalidInputField | undefined =>
-  useReduxState(selectInvalidInput(orderType));
