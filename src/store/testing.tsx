@@ -152,5 +152,6 @@ export const pressButton = (name: string | RegExp): Promise<void> => pressWhenRe
 /** Presses what may take no presses now, as nervous fingers do. */
 export async function pressAnyway(target: Target): Promise<void> {
   await delay(UNTIL_PRESSABLE);
-  fireEvent.click(find(target));
+  const pressed = find(target);
+  if (getComputedStyle(pressed).pointerEvents !== 'none') fireEvent.click(pressed);
 }

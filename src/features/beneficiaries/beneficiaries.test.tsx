@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { createSilentError } from '@/core/api/endpointErrors';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
 import {
   useDiscardBeneficiaryChanges,
   useGetAccountBeneficiaries,
@@ -98,7 +98,7 @@ test('who was added and is discarded is gone from the list at once', async () =>
   expect(useGetAccountBeneficiaries.getData({})).toEqual(list);
 });
 
-test('nobody leaves shares that are being saved, as if they weren’t', async () => {
+test('nobody leaves or changes shares that are being saved, as if they weren’t', async () => {
   const list = await readList();
   renderInApp(<></>);
   await act(() =>
@@ -112,6 +112,9 @@ test('nobody leaves shares that are being saved, as if they weren’t', async ()
   await session.service.control('delay', { path, ms: 2000 });
   await press(screen.getByTestId('save-shares'));
   await press(await screen.findByTestId('agree-button'));
+  await waitFor(() => expect(screen.queryByTestId('agree-button')).toBeNull());
+  await pressAnyway(`open-${list[0]!.id}`);
+  expect(screen.queryByText('Remove')).toBeNull();
   await press(screen.getAllByTestId('screen-header-close-button').at(-1)!);
   expect(screen.queryByTestId('discard-changes')).toBeNull();
   await waitFor(() => expect(screen.queryByTestId('save-shares')).toBeNull());

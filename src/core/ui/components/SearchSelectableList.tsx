@@ -63,7 +63,8 @@ export function SearchSelectableList({
           noScroll
           items={shown}
           selectedItemId={selectedItemId}
-          onSelect={onSelect}
+          // What is on its way stays as it was at the press.
+          onSelect={(id) => bottomActionsProps.primaryButton?.loading || onSelect(id)}
           topmostSeparator="hidden"
           bottommostSeparator="hidden"
         />

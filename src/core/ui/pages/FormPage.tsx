@@ -30,6 +30,8 @@ export function FormPage({ title, description, missing, validate, button, second
   return (
     <CoreScrollView
       onScroll={onScroll}
+      // What is on its way stays as it was at the press.
+      pointerEvents={button.loading ? 'none' : 'auto'}
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, gap: 20 }}
       bottomActionsProps={{
         description: isAsked ? missing : undefined,

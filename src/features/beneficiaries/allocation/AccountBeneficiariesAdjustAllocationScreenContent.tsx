@@ -108,6 +108,7 @@ function Editor({ initialSlices, navigation, beginAnew }: Props & { beginAnew: (
       ref={scrollViewRef}
       stickyHeaderIndices={slices.length > 0 ? STICKY : undefined}
       scrollEnabled={slidingBeneficiaryId === undefined}
+      pointerEvents={isSaving ? 'none' : 'auto'}
       bottomActionsProps={{
         primaryButton: {
           text: translate('UIControls.save'),

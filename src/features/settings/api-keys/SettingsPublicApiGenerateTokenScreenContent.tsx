@@ -102,6 +102,7 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
     <CoreScrollView
       ref={scrollViewRef}
       keyboardShouldPersistTaps="handled"
+      pointerEvents={isSubmitting ? 'none' : 'auto'}
       contentContainerStyle={{ paddingTop: 10 }}
       bottomActionsProps={{
         primaryButton: {

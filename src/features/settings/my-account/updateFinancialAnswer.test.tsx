@@ -12,7 +12,7 @@ import {
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { updateFinancialDetails } from '@/features/customer-details/updateFinancialDetails';
 import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
-import { pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { pressAnyway, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { startFinancialDetailsUpdate } from './updateFinancialAnswer';
 
 const session = setUpSession({ features: [customerDetails] });
@@ -106,6 +106,19 @@ test('a reason that only the service knows is acknowledged by the name that it h
   await pressButton('Go back');
   await session.service.control('answer', { path });
   stop();
+});
+
+test('an answer stays as it was sent', async () => {
+  const path = '/rest/customers/v1/financial-details';
+  await session.service.control('delay', { path, ms: 1500 });
+  void startFinancialDetailsUpdate('losing-money-impact', 1500);
+  await choose('I’d have to save on some things');
+  await pressButton('Update');
+  const other = screen.getByRole('radio', { name: 'I’d live as before' });
+  await pressAnyway(other);
+  expect(other.getAttribute('aria-checked')).toBe('false');
+  await session.service.control('delay', { path, ms: 0 });
+  await hasClosed('What if you lost what you invest?');
 });
 
 test('an answer that doesn’t go with the others is sent only if the customer stands by it', async () => {
