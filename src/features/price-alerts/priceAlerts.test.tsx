@@ -45,7 +45,11 @@ test('a customer chooses a price, and hears when it has come', async () => {
   expect(await screen.findByText('Choose first when we should tell you.')).toBeTruthy();
   fireEvent.change(screen.getByTestId('price-alert-amount'), { target: { value: '500' } });
   await pause();
+  await session.service.control('delay', { path: '/rest/v3/price-alerts', ms: 300 });
   fireEvent.click(screen.getByTestId('price-alert-submit'));
+  // A note would come too late.
+  await waitFor(() => expect(screen.getByTestId('price-alert-note').getAttribute('aria-disabled')).toBe('true'));
+  await session.service.control('delay', { path: '/rest/v3/price-alerts', ms: 0 });
   await waitFor(() => expect(getPriceAlertsForTicker('CDNC_EQ')).toMatchObject([{ targetPrice: 500, direction: 'sell' }]));
 
   await session.service.control('price', { ticker: 'CDNC_EQ', price: 510 });

@@ -32,9 +32,7 @@ function Section({ instrument: { ticker } }: Props) {
           sectionId="priceAlerts"
           title={translate(
             count === 1 ? 'instrument.section.price-alerts.title.singular' : 'instrument.section.price-alerts.title.plural',
-            {
-              count,
-            },
+            { count },
           )}
           onRightTextPress={count > MaxItemsPerInstrumentScreenSection ? () => void openAll.open() : undefined}
         >

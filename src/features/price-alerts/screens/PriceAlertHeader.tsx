@@ -16,7 +16,7 @@ import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { InstrumentMarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
 import { showCancelPriceAlertConfirmation } from '../editing/removePriceAlerts';
 import { priceAlertNoteFlyout } from '../flyouts/priceAlertFlyouts';
-import { useCancelPriceAlert } from '../priceAlertEndpoints';
+import { useCancelPriceAlert, useCreatePriceAlert, useEditPriceAlert } from '../priceAlertEndpoints';
 import type { PriceAlertScreenContext, PriceAlertScreenParams } from '../priceAlertScreen';
 import { getPriceAlert, usePriceAlert } from '../priceAlertsStore';
 
@@ -80,11 +80,13 @@ export function PriceAlertInstrumentMarketStatus(props: Props) {
 export function PriceAlertNoteButton() {
   const translate = useTranslate();
   const [{ note = '' }, setContext] = useScreenContext<PriceAlertScreenContext>();
+  const [isCreating, isChanging] = [useCreatePriceAlert.useIsLoading(), useEditPriceAlert.useIsLoading()];
   return (
     <CoreButton.Icon
       icon={`navigation-direction-price-alert-note-has-note-${note ? 'yes' : 'no'}`}
       iconSize={24}
       aria-label={translate('price-alert.note.title')}
+      disabled={isCreating || isChanging}
       testID="price-alert-note"
       onPress={priceAlertNoteFlyout.useOpen(() => ({ value: note, onChange: (next) => setContext({ note: next }) }))}
     />
