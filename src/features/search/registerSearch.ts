@@ -1,7 +1,8 @@
-import { dispatch } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { onTranslationLanguageCodeDidChange } from '@/core/l10n/localisationStore';
+import { socketLayerEvents } from '@/core/socket/connection';
 import { onAccountReset } from '@/core/util/session';
 import { customerStateArch } from '@/store/customer/customer';
 import { automatedListsSlice } from './lists/automatedListsSlice';
@@ -11,7 +12,7 @@ import './folders/searchFoldersScreen';
 import './searchScreen';
 import './results/searchResultsScreen';
 import './recents/instrumentsRecentsScreen';
-import { searchScreenListsSlice } from './lists/searchScreenListsSlice';
+import { getSearchScreenListsAutomatedGroups, searchScreenListsSlice } from './lists/searchScreenListsSlice';
 import { searchSlice, selectPresetFolderTickers } from './searchSlice';
 
 const { fetchInitialData, fetchSearchScreenLists, tryToAddPieTicker, setInitialData } = searchSlice.actions.global;
@@ -40,6 +41,10 @@ export const search: Feature = {
   ],
   start() {
     startFollowingAutomatedLists();
+    // What moved while nobody could tell, as overnight.
+    socketLayerEvents.on('settled', () => {
+      if (getReduxState(getSearchScreenListsAutomatedGroups).length > 0) dispatch(fetchSearchScreenLists());
+    });
     onAccountReset(selectPresetFolderTickers.clearCache);
     // Names and filters come in the language that was asked for.
     onTranslationLanguageCodeDidChange(() => dispatch(setInitialData({})));

@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { ContainerProvider } from '@/core/layout/container';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { emitMockWebSocketEvent } from '@/core/socket/connection';
+import { emitMockWebSocketEvent, socketLayerEvents } from '@/core/socket/connection';
 import { delay } from '@/core/util/time';
 import { getInstrumentsByTicker, parseInstruments, setInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -90,6 +90,14 @@ test('a theme brings its instruments when it opens; a failure offers another try
     expect(screen.queryByTestId('retry-button')).toBeNull();
     close();
   }
+});
+
+test('what moves today is asked for again once the socket is back', async () => {
+  const [id] = getReduxState(getSearchScreenListsAutomatedGroups)[0]!.content;
+  const { instruments: now } = getList(id!)!.instrumentSet!;
+  dispatch(automatedListsSlice.actions.updateListInstruments({ listId: id!, tickers: ['ALDR_EQ'] }));
+  socketLayerEvents.emit('settled');
+  await waitFor(() => expect(getList(id!)?.instrumentSet?.instruments).toHaveLength(now.length));
 });
 
 test('a list whose instruments don’t come isn’t taken for an empty one', async () => {

@@ -8,26 +8,26 @@ import { getSearchScreenListsAutomatedGroups, searchScreenListsSlice } from '../
 import { validateOrSetInitialSelectedInstrumentListId } from '../lists/selectedAutomatedList';
 import { getAutomatedListGroups } from '../searchCalls';
 
-const { setAutomatedGroups, setActiveListIdByGroupId, setFetchAutomatedGroupsFailed } = searchScreenListsSlice.actions;
+const { setAutomatedGroups, setFetchAutomatedGroupsFailed } = searchScreenListsSlice.actions;
 
 /** What fails is offered again by the start page. */
-export function* fetchSearchScreenLists(selectedAutomatedListId?: number) {
+export function* fetchSearchScreenLists(selectedAutomatedListId?: number, isAnew = false) {
   yield* underLoader(fetchSearchScreenListsLoader, function* () {
-    yield* all([maybeFetchAndSetAutomatedGroups(selectedAutomatedListId), call(useGetFeaturedList.execute)]);
+    yield* all([maybeFetchAndSetAutomatedGroups(selectedAutomatedListId, isAnew), call(useGetFeaturedList.execute)]);
   });
 }
 
-/** The same without a list that should be among them. */
+/** Also where they are there already. */
 export function* onFetchSearchScreenLists() {
-  yield* fetchSearchScreenLists();
+  yield* fetchSearchScreenLists(undefined, true);
 }
 
-function* maybeFetchAndSetAutomatedGroups(selectedAutomatedListId: number | undefined) {
+function* maybeFetchAndSetAutomatedGroups(selectedAutomatedListId: number | undefined, isAnew: boolean) {
   const known = yield* select(getSearchScreenListsAutomatedGroups);
-  if (known.length > 0) return;
+  if (known.length > 0 && !isAnew) return;
   const result = yield* call(getAutomatedListGroups.execute, { query: { collectionName: 'search', selectedAutomatedListId } });
   if (!result.ok) {
-    yield* put(setFetchAutomatedGroupsFailed(true));
+    yield* put(setFetchAutomatedGroupsFailed(known.length === 0));
     return;
   }
   const { data: groups, computedData } = result.data;
@@ -42,10 +42,5 @@ function* maybeFetchAndSetAutomatedGroups(selectedAutomatedListId: number | unde
   setAutomatedListComputedData(computedData);
   yield* put(setAutomatedGroups(groups.map((group) => ({ ...group, content: group.content.map(({ id }) => id) }))));
   storeAutomatedLists(lists);
-  yield* put(
-    setActiveListIdByGroupId(
-      Object.fromEntries(groups.flatMap(({ id, previewEnabled, content: [first] }) => (previewEnabled && first ? [[id, first.id]] : []))),
-    ),
-  );
   validateOrSetInitialSelectedInstrumentListId(selectedAutomatedListId);
 }
