@@ -33,6 +33,15 @@ test.each([
   expect(appLocalStorage.getIsDefaultValue('instrumentScreenSectionsOrder-v-2025-06-05')).toBe(true);
 });
 
+test('a stored order without one for equity gets the default one', async () => {
+  await appLocalStorage.set('instrumentScreenSectionsOrder-v-2025-06-05', { CFD: ['about'] });
+  await migrateInstrumentSectionsOrderTo_2025_07_24();
+  expect(appLocalStorage.get(InstrumentScreenSectionsOrderStorageKey)).toEqual({
+    EQUITY: DefaultEquityInstrumentScreenSectionsOrder,
+    CFD: ['about'],
+  });
+});
+
 test('the cached log-in never keeps the token and the backup code', async () => {
   const loginResponse = {
     accountSession: 'A',

@@ -26,7 +26,7 @@ export const migrateInstrumentSectionsOrderTo_2025_07_24 = (): Promise<void> =>
     'instrumentScreenSectionsOrder-v-2025-06-05',
     InstrumentScreenSectionsOrderStorageKey,
     (stored) => {
-      const equity = [...(stored?.EQUITY ?? [])];
+      const equity = [...(stored?.EQUITY ?? DefaultEquityInstrumentScreenSectionsOrder)];
       // The defaults have it by now.
       if (!equity.includes('spendAndInvest')) {
         const stats = equity.indexOf('stats');
