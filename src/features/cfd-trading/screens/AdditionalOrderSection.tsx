@@ -1,4 +1,4 @@
-import { type Ref, memo, useCallback } from 'react';
+import { type Ref, memo } from 'react';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { useOnce } from '@/core/util/hooks';
@@ -12,7 +12,7 @@ import {
 } from '../ticket/cfdTradeStore';
 import type { ProtectiveKind } from '../ticket/protectiveOrders';
 import { CfdTradeLimitStopOrderSection } from './CfdTradeLimitStopOrderSection';
-import { CfdTradeStopLossOrderSection, type StopLossSegment } from './CfdTradeStopLossOrderSection';
+import { CfdTradeStopLossOrderSection } from './CfdTradeStopLossOrderSection';
 import { CfdTradeTakeProfitOrderSection } from './CfdTradeTakeProfitOrderSection';
 
 type Props = {
@@ -49,12 +49,6 @@ export const AdditionalOrderSection = memo(function AdditionalOrderSection({ onD
     stopLoss: props.stopLossDistance,
     trailingStop: props.trailingStopDistance,
   });
-  const changeTakeProfit = useCallback((distance?: number) => onDistanceChanged(distance, 'take-profit'), [onDistanceChanged]);
-  const changeStop = useCallback(
-    (distance: number | undefined, segment: StopLossSegment) =>
-      onDistanceChanged(distance, segment === 'regular' ? 'stop-loss' : 'trailing-stop'),
-    [onDistanceChanged],
-  );
   if (!direction) return null;
   const common = { parentScrollViewRef, direction, hasBottomSeparator: true };
   const protective = { ...common, quantity, disabled: isInputZero || isPriceMissing, onDisablePress: props.onDisablePress };
@@ -69,7 +63,7 @@ export const AdditionalOrderSection = memo(function AdditionalOrderSection({ onD
         {...protective}
         orderSectionRef={props.takeProfitRef}
         initialDistance={initial.takeProfit}
-        onDistanceChanged={changeTakeProfit}
+        onDistanceChanged={(distance) => onDistanceChanged(distance, 'take-profit')}
       />
       <CfdTradeStopLossOrderSection
         {...protective}
@@ -77,7 +71,7 @@ export const AdditionalOrderSection = memo(function AdditionalOrderSection({ onD
         initialStopLossDistance={initial.stopLoss}
         initialTrailingStopDistance={initial.trailingStop}
         initialSegmentId={initial.trailingStop === undefined ? 'regular' : 'trailing'}
-        onDistanceChanged={changeStop}
+        onDistanceChanged={(distance, segment) => onDistanceChanged(distance, segment === 'regular' ? 'stop-loss' : 'trailing-stop')}
       />
     </>
   );

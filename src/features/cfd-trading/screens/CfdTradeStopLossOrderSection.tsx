@@ -1,4 +1,4 @@
-import { memo, useCallback, useState } from 'react';
+import { memo, useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { useOnce } from '@/core/util/hooks';
@@ -36,10 +36,11 @@ export const CfdTradeStopLossOrderSection = memo(function CfdTradeStopLossOrderS
   const translate = useTranslate();
   const trade = useProtectedTrade(direction, quantity);
   const [segment, setSegment] = useState(initialSegmentId);
-  const report = { regular: useReport('regular', onDistanceChanged), trailing: useReport('trailing', onDistanceChanged) };
   const orders = {
-    regular: useProtectiveEntry('stop-loss', trade, initialStopLossDistance, report.regular),
-    trailing: useProtectiveEntry('trailing-stop', trade, initialTrailingStopDistance, report.trailing),
+    regular: useProtectiveEntry('stop-loss', trade, initialStopLossDistance, (distance) => onDistanceChanged(distance, 'regular')),
+    trailing: useProtectiveEntry('trailing-stop', trade, initialTrailingStopDistance, (distance) =>
+      onDistanceChanged(distance, 'trailing'),
+    ),
   };
   const order = orders[segment];
   const log = useCfdTradeSetAssociatedOrderLoggingValue();
@@ -48,13 +49,20 @@ export const CfdTradeStopLossOrderSection = memo(function CfdTradeStopLossOrderS
     hadOne || log(of === 'regular' ? { isSuggestedSLValueUsed: isUsed } : { isSuggestedTSValueUsed: isUsed });
 
   const isOn = orders.regular.distance !== undefined || orders.trailing.distance !== undefined;
+  /** A position may have both. */
+  const switchedOff = useRef<readonly StopLossSegment[]>([]);
   const toggle = () => {
     if (section.disabled) section.onDisablePress?.();
-    else if (isOn) Object.values(orders).forEach(({ remove }) => remove());
-    else if (order.add()) maybeSetSuggestedValueUsed(true);
+    else if (isOn) {
+      switchedOff.current = (['regular', 'trailing'] as const).filter((id) => orders[id].distance !== undefined);
+      switchedOff.current.forEach((id) => orders[id].remove());
+    } else if (order.add()) {
+      switchedOff.current.forEach((id) => orders[id].add());
+      maybeSetSuggestedValueUsed(true);
+    }
   };
   const change = (next: StopLossSegment) => {
-    // A position may have both: then this only shows the other.
+    // Where there are both, this only shows the other.
     if (isOn && orders[next].distance === undefined) {
       if (!orders[next].add()) return;
       order.remove();
@@ -92,6 +100,3 @@ export const CfdTradeStopLossOrderSection = memo(function CfdTradeStopLossOrderS
     </OrderSection>
   );
 });
-
-const useReport = (segment: StopLossSegment, onDistanceChanged: Props['onDistanceChanged']) =>
-  useCallback((distance: number | undefined) => onDistanceChanged(distance, segment), [segment, onDistanceChanged]);

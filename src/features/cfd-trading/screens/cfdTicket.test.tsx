@@ -81,6 +81,15 @@ test('a position opens with the stop that was typed; changing its take-profit le
   await isGone();
   expect(findPosition()).toMatchObject({ limitPrice: price + 900, stopPrice });
 
+  await modifyCfdAssociatedOrders(positionId, { tp_sl: { stopLoss: stopPrice }, ts: { distance: 900 } });
+  const both = await open({ ...change, tab: 'MODIFY-PROFIT-LOSS' }, 'MODIFY-PROFIT-LOSS');
+  await press(await both.findByTestId('stop-loss-switch-true'));
+  await both.findByTestId('button-place-order');
+  await press(both.getByTestId('stop-loss-switch-false'));
+  await both.findByTestId('button-place-order-disabled');
+  cfdTradeScreen.closeAllModals();
+  await isGone();
+
   const size = await open({ ...change, tab: 'MODIFY-POSITION' }, 'MODIFY-POSITION');
   await press(await size.findByRole('radio', { name: /^Sell/ }));
   type(size.getByTestId('cfd-trade-amount'), 0.7);
