@@ -43,8 +43,8 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
   const recurringInterval = useDepositRecurringInterval();
   const { depositLimits, isaMax } = useDepositLimits();
   const recurring = useRecurringPaymentAvailabilityStatus();
-  const { isPaidNow } = useNextPayment({ recurringInterval });
-  const repeat = isPaidNow ? 'Deposit.repeat-from-today' : 'Deposit.repeat';
+  const isRefusedByBank = recurring === 'recurring-limit-unsupported';
+  const repeat = useNextPayment({ recurringInterval }).isPaidNow ? 'Deposit.repeat-from-today' : 'Deposit.repeat';
   const isUnderWay = useIsDepositUnderWay();
   const waitingText = useDepositWaitingText();
   const depositFee = useDepositFeeRule(currency);
@@ -81,7 +81,7 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
   }, [defaultValue, currency]);
   if (!depositMethod || !type) return null;
 
-  const problem = findDepositProblem(amount, { depositLimits, isaMax, isRecurring: recurringInterval !== undefined });
+  const problem = findDepositProblem(amount, { depositLimits, isaMax, isRecurring: recurringInterval !== undefined, isRefusedByBank });
   const saved = depositMethod.type === 'saved' ? depositMethod.method : undefined;
   return (
     <FlowStepContent
@@ -125,7 +125,7 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
         {(recurring !== 'unsupported' || recurringInterval) && (
           <RecurringRow
             recurringInterval={recurringInterval}
-            unsupported={recurring === 'recurring-limit-unsupported'}
+            unsupported={isRefusedByBank && !recurringInterval}
             onPress={chooseInterval}
             onClearPress={() => setDepositRecurringInterval()}
             onUnsupportedInfoPress={explainUnsupported}
