@@ -8,13 +8,15 @@ import { payments } from '@/features/payments/registerPayments';
 import {
   useTrueLayerAuthoriseDeposit,
   useTrueLayerSubmit,
+  useTrueLayerSubmitRecurring,
   useUpdateRecurringPaymentWithTrueLayer,
 } from '@/features/payments/trueLayerEndpoints';
 import { wallets } from '@/features/wallets/registerWallets';
 import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
 import { runAfterLogInSteps } from '@/store/session/sessionSteps';
-import { openMainTab, renderInApp, setUpSession } from '@/store/testing';
+import { openMainTab, press, renderInApp, setUpSession } from '@/store/testing';
 import { depositResultScreen, depositScreen } from './depositScreen';
+import { getDepositFlowState } from './paying/depositFlowStore';
 import { recurringPaymentsScreen } from './recurring-payments/recurringPaymentsScreen';
 import { deposits } from './registerDeposits';
 import { useDepositResultStore } from './result/depositResultStore';
@@ -74,6 +76,19 @@ test('… and of a payment, without the whole number of the account that paid', 
   await resumeBankVisit();
   expect(await screen.findByText('£20.00 is here')).toBeTruthy();
   expect(screen.getByText('GB••••••6819')).toBeTruthy();
+});
+
+test('… and of a repeated one, which they try again as that', async () => {
+  renderInApp(<></>);
+  const recurringInterval = { paymentPeriodicity: 'WEEK', executionDayOfWeek: 'MONDAY' } as const;
+  const terms = { amount: 35, currency: 'GBP' };
+  const mandate = await useTrueLayerSubmitRecurring.execute({ body: { ...terms, bankAccountId, ...recurringInterval } });
+  if (!mandate.ok) throw new Error('The bank can’t be asked');
+  rememberBankVisit({ purpose: 'payment', id: mandate.data.mandateId, methodId: bankAccountId, ...terms, recurringInterval });
+  await answer(mandate.data.authRedirectUrl, 'refuse');
+  await resumeBankVisit();
+  await press('deposit-try-again');
+  await waitFor(() => expect(getDepositFlowState()).toMatchObject({ amount: 35, recurringInterval }));
 });
 
 test.each([

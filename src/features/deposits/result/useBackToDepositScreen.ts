@@ -1,7 +1,7 @@
 import { useScreenProps } from '@/core/layout/screenProps';
 import { useEventCallback } from '@/core/util/hooks';
 import { depositScreen } from '../depositScreen';
-import { getDepositFlowState } from '../paying/depositFlowStore';
+import { getDepositFlowState, setDepositRecurringInterval } from '../paying/depositFlowStore';
 import { startDepositFlow } from '../startDepositFlow';
 import { useDepositResultStore } from './depositResultStore';
 
@@ -11,11 +11,11 @@ export function useBackToDepositScreen() {
   const { open, isLoading } = depositScreen.useOpen({}, { behaviour: 'replace-all' });
   const goBack = useEventCallback(async () => {
     if (navigation?.indexInStack) return navigation.goBack();
-    if (getDepositFlowState()) return open();
+    if (getDepositFlowState()) return void (await open());
     // The deposit was closed before its payment had an outcome.
-    const { currency, amount } = useDepositResultStore.getState().request ?? {};
+    const { currency, amount, recurringInterval } = useDepositResultStore.getState().request ?? {};
     navigation?.close();
-    return startDepositFlow({ sourceUI: 'payment-methods', currency, amount });
+    if (await startDepositFlow({ sourceUI: 'payment-methods', currency, amount })) setDepositRecurringInterval(recurringInterval);
   });
   return { open: goBack, isLoading };
 }
