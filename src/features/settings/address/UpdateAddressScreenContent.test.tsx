@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { useSetPersonalDetails } from '@/features/customer-details/settingsDetails';
 import { useUpdateAddressStore } from '@/features/customer-details/updateAddressStore';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { SettingsPersonalDetailsTabScreen } from '../my-account/SettingsPersonalDetailsTabScreen';
 import { openUpdateAddress } from './openUpdateAddress';
 import { UpdateAddressScreenContent } from './UpdateAddressScreenContent';
@@ -19,6 +19,25 @@ test('who moves abroad is always asked where they pay taxes, however late that q
   await session.service.control('answer', { path });
   fireEvent.click(retry);
   await waitFor(() => expect(screen.getByTestId('input-tax-country')).toBeTruthy());
+});
+
+test('an address that was refused isn’t lost without a question', async () => {
+  renderInApp(<></>);
+  void openUpdateAddress('editable');
+  for (const [field, value] of Object.entries({ street: '1 Quay', city: 'Leeds', zipCode: 'LS1 4DY' }))
+    fireEvent.change(await screen.findByTestId(`input-address-${field}`), { target: { value } });
+  const path = '/rest/customers/v1/personal-details';
+  await session.service.control('answer', { path, status: 409, body: { code: 'Refused' } });
+  await press('next-button');
+  await press(await screen.findByText('OK'));
+  await session.service.control('answer', { path });
+  await press('screen-header-close-button');
+  await screen.findByText('Leave');
+  await press(screen.getByText('Cancel'));
+  await press('next-button');
+  // Once it is sent, nothing is lost.
+  await waitFor(() => expect(screen.queryByTestId('next-button')).toBeNull());
+  expect(screen.queryByText('Leave')).toBeNull();
 });
 
 test('a new address is being checked until the service wants a letter for it', async () => {

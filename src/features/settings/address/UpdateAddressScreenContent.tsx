@@ -65,10 +65,8 @@ function Form({ countryCode, residencyCode, countries, states }: Props) {
   const store = useUpdateAddressStore();
   const rules = getAddressRules(dealer, countryCode);
   const [fields, setFields] = useState(() => toAddressFields(store.address));
-  useAskBeforeLosing(() => !store.address && Object.values(fields).some((text) => text.trim()), {
-    titleKey: 'update-address.discard.title',
-    confirmKey: 'update-address.discard.confirm',
-  });
+  const discard = { titleKey: 'update-address.discard.title', confirmKey: 'update-address.discard.confirm' };
+  useAskBeforeLosing(() => Object.values(fields).some((text) => text.trim()), discard, { isAskedWhenCovered: true });
   const fieldsRef = useRef<{ validate: () => void }>(null);
   const [isAsked, setIsAsked] = useState(false);
   const [hasSecond, setHasSecond] = useState(store.secondTaxCountryCode !== undefined);
