@@ -76,12 +76,12 @@ export async function changePasscodeConfig(changes: Partial<PasscodeConfig>, cus
   });
 }
 export const setGracePeriod = (gracePeriodMs: number): Promise<void> => changePasscodeConfig({ gracePeriodMs });
-export const enableBiometrics = async (): Promise<void> =>
-  changePasscodeConfig({
-    isBiometricsEnabled: true,
-    // After too many tries a phone can't tell.
-    knownBiometrics: (await identifyEnrolledBiometrics()) ?? getPasscodeConfig()?.knownBiometrics,
-  });
+/** For who has just shown that it's them. After too many tries a phone can't tell whom it knows. */
+export async function rememberBiometrics(changes: Partial<PasscodeConfig> = {}): Promise<void> {
+  const knownBiometrics = (await identifyEnrolledBiometrics()) ?? getPasscodeConfig()?.knownBiometrics;
+  await changePasscodeConfig({ ...changes, knownBiometrics });
+}
+export const enableBiometrics = (): Promise<void> => rememberBiometrics({ isBiometricsEnabled: true });
 export const disableBiometrics = (): Promise<void> => changePasscodeConfig({ isBiometricsEnabled: false });
 export const resetFailedAttempts = (customerId?: number): Promise<void> =>
   changePasscodeConfig({ failedAttempts: 0, isForgotten: undefined }, customerId);

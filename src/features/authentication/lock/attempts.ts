@@ -6,12 +6,12 @@ import { logOut } from '@/store/session/logOut';
 import {
   changePasscodeConfig,
   disablePasscode,
-  enableBiometrics,
   getPasscode,
   getPasscodeConfig,
   hasBiometricsEnabled,
   passcodeStorage,
   reloadPasscode,
+  rememberBiometrics,
   resetFailedAttempts,
 } from '../passcodeStorage';
 import { getAttemptsLeft, getPasscodeLimits, resetMandatoryPasscodePromptData } from './passcodeRules';
@@ -26,7 +26,7 @@ export async function checkPasscode(passcode: string): Promise<boolean> {
   if (passcode === getPasscode()) {
     void resetFailedAttempts();
     // Also those that were added meanwhile.
-    if (hasBiometricsEnabled()) void enableBiometrics();
+    if (hasBiometricsEnabled()) void rememberBiometrics();
     return true;
   }
   const failedAttempts = (getPasscodeConfig()?.failedAttempts ?? 0) + 1;

@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { z } from 'zod';
 import { ROOT_LAYER_ID, closeLayers, removeAllLayersExcept } from '@/core/layout/layers';
 import { registerIntro } from '@/core/layout/registry';
@@ -18,6 +18,7 @@ import { reLogIn } from '@/store/session/session';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { LocalAuthentication } from '../localAuthentication';
 import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '../passcode';
+import { togglePasscodeLock } from '../passcodeSettings';
 import { disablePasscode, enableBiometrics, getPasscode, getPasscodeConfig, passcodeStorage, storePasscode } from '../passcodeStorage';
 import { authentication } from '../registerAuthentication';
 import { letIn } from './passcodeLock';
@@ -193,6 +194,19 @@ test('a finger that was added on the phone unlocks nothing until the passcode ha
   await waitFor(() => expect(promptForBiometrics).toHaveBeenCalled());
   fireEvent.click(await screen.findByText('Yes, that’s me'));
   await waitFor(() => expect(getLock()).toBeNull());
+});
+
+test('who switches the lock off has switched biometrics off with it, however long the phone takes to name them', async () => {
+  await enableBiometrics();
+  let name = (_known: string) => {};
+  jest.mocked(identifyEnrolledBiometrics).mockReturnValueOnce(new Promise((resolve) => (name = resolve)));
+  const switchedOff = togglePasscodeLock();
+  await screen.findByText('Enter your passcode');
+  type('2580');
+  await switchedOff;
+  name('the same');
+  await act(async () => {});
+  expect(getPasscodeConfig()).toMatchObject({ isBiometricsEnabled: false });
 });
 
 test('whoever presses for a sensor that is locked hears why nothing looks at them', async () => {
