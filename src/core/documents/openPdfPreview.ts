@@ -1,6 +1,5 @@
 import { logException } from '@/core/analytics/crashReporter';
 import { type Result, err, ok } from '@/core/util/result';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { followPress } from '@/core/util/unansweredPresses';
 import { isUrlToPdfFile } from '@/core/util/urls';
 import { pdfPreviewScreen } from './pdfPreviewScreen';
@@ -18,9 +17,8 @@ type Request = {
 export async function openPdfPreview(request: Request): Promise<Result<undefined, { message: string }>> {
   const { url, title, fileName } = request;
   if (!isUrlToPdfFile(url)) return err({ message: `${url} is not a PDF` });
-  const stamp = getSessionStamp();
   const resolved = await followPress(() => resolvePdfFileUrl(url, request.async));
-  if (!resolved || !isCurrentSession(stamp)) return err({ message: 'Nobody waits for it any more' });
+  if (!resolved) return err({ message: 'Nobody waits for it any more' });
   if (resolved.ok) {
     await pdfPreviewScreen.open({ source: resolved.data, title, fileName }, { strategy: 'modal' });
     return ok();

@@ -1,3 +1,4 @@
+import { getSessionStamp, isCurrentSession } from './session';
 import { createAppStore } from './stores';
 import { Time } from './time';
 
@@ -143,20 +144,23 @@ export function onPressAbandoned(giveUp: () => void): () => void {
 }
 
 /**
- * Runs what a press began, and lets it ask whether the customer has left since. It answers nothing as soon as they have: who comes
- * back and presses again mustn't find the first press still loading.
+ * Runs what a press began, and lets it ask whether the customer has left since, or changed the account. It answers nothing as soon as
+ * they have left: who comes back and presses again mustn't find the first press still loading.
  */
 export async function followPress<Result>(work: (isAbandoned: () => boolean) => Promise<Result>): Promise<Result | undefined> {
-  let isAbandoned = false;
+  const session = getSessionStamp();
+  let hasLeft = false;
+  const isAbandoned = () => hasLeft || !isCurrentSession(session);
   let stop = () => {};
   const abandoned = new Promise<undefined>((resolve) => {
     stop = onPressAbandoned(() => {
-      isAbandoned = true;
+      hasLeft = true;
       resolve(undefined);
     });
   });
   try {
-    return await Promise.race([work(() => isAbandoned), abandoned]);
+    const result = await Promise.race([work(isAbandoned), abandoned]);
+    return isAbandoned() ? undefined : result;
   } finally {
     stop();
   }

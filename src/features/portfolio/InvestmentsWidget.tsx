@@ -5,6 +5,7 @@ import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { Widget } from '@/core/ui/Widget';
+import { followPress } from '@/core/util/unansweredPresses';
 import { getPerformanceChartResult, getPerformanceChartResultColor } from '@/features/charts/performanceChartFigures';
 import { getHasInstruments, getInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { useOpenAssetTradeWithSearch } from '@/features/trading/openTradeWithSearch';
@@ -66,8 +67,9 @@ const Content = withShouldUpdateOnlyWhileFocused(function InvestmentsWidgetConte
   const isLoading = useAccountTradingDataIsLoading();
   const open = async () => {
     // The investments' value may be there before the list of them is.
-    if (!getHasAccountTradingData()) await fetchAccountTradingData();
-    if (!getHasAccountTradingData()) return showSomethingWentWrongAlert();
+    const hasList = getHasAccountTradingData() || (await followPress(() => fetchAccountTradingData().then(getHasAccountTradingData)));
+    if (hasList === undefined) return;
+    if (!hasList) return showSomethingWentWrongAlert();
     // Without the catalogue nobody knows yet what they are of.
     const count = getHasInstruments() ? getPortfolioAllocationsCount(getInstrumentsByTicker()) : getPositionsTickers().length;
     if (count > 0) {

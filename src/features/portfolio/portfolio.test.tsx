@@ -1,6 +1,7 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { delay } from '@/core/util/time';
+import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { getCfdPortfolioMarginColor } from '@/features/cfd-trading/useCfdMarginHealth';
 import { useGetInstrumentsByTickers } from '@/features/instruments/instrumentEndpoints';
 import {
@@ -234,7 +235,10 @@ test('while holdings are on their way nobody is told that they have none', () =>
   act(() => setPositions(before));
 });
 
-test('who presses their investments before anybody knows what they are isn’t offered to buy something', async () => {
+test.each([
+  ['is shown them', () => {}, 1],
+  ['and goes on meanwhile is left alone', () => asPress(abandonPresses), 0],
+])('who presses their investments before anybody knows what they are %s', async (_name, goOn, openings) => {
   const before = getPositions({ sorted: false });
   act(() => {
     useAccountTradingDataStore.setState({ dataInitialStatus: 'failed' });
@@ -246,8 +250,11 @@ test('who presses their investments before anybody knows what they are isn’t o
   const open = jest.spyOn(equityPortfolioAllocationScreen, 'open').mockResolvedValue(undefined as never);
   const { unmount } = renderInApp(<InvestmentsWidget />);
   fireEvent.click(await screen.findByTestId('investments-tile-widget'));
-  await waitFor(() => expect(open).toHaveBeenCalled());
-  expect(getPositions({ sorted: false }).length).toBe(before.length);
+  goOn();
+  await waitFor(() => expect(getPositions({ sorted: false }).length).toBe(before.length));
+  await act(() => delay(0));
+  expect(open).toHaveBeenCalledTimes(openings);
+  open.mockRestore();
   act(() => useInstrumentsStore.setState(catalogue));
   unmount();
 });

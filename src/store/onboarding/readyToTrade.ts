@@ -6,7 +6,6 @@ import {
 } from '@/core/schemas/openReasons';
 import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { followPress } from '@/core/util/unansweredPresses';
 import { getAccountType, getCustomerIsReadyToTradeWithActivationStatusCheck, getIsAccountReadyToTrade } from '@/store/customer/customer';
@@ -24,10 +23,9 @@ export function handleForbiddenActionForInactiveAccount(reason: OpenAccountProgr
 export const openIdentityVerification = (reason: OpenIdentityVerificationReason): Promise<void> =>
   followPress(async (isAbandoned) => {
     if (!ensureIsRealMoney()) return;
-    const stamp = getSessionStamp();
     // The service may want more by now, and have told it while nobody could hear.
     const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
-    if (!isCurrentSession(stamp) || isAbandoned()) return;
+    if (isAbandoned()) return;
     // Without an answer, what it wanted before can be sent all the same.
     const isKnown = useGetCustomerActivationState.getData({}) !== null;
     if (isKnown && maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger: 'user-action', reason }, reason)) return;

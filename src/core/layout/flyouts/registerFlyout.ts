@@ -2,7 +2,6 @@ import { type ComponentType, useMemo, useRef, useState } from 'react';
 import type { GestureResponderEvent, ViewInstance } from 'react-native';
 import type { Translate } from '@/core/l10n/translate';
 import { useEventCallback } from '@/core/util/hooks';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { joinPress, followPress } from '@/core/util/unansweredPresses';
 import { dismissKeyboard, isKeyboardVisible } from '@/platform/keyboard';
 import { getFocusedElement } from '@/platform/keyboardFocus';
@@ -107,13 +106,12 @@ async function showFlyout<P extends object>(
   { anchorOptions, onAdded, layerDescriptor, ...options }: InnerOptions = {},
 ): Promise<boolean> {
   const { id, content, staysOnTop } = registration;
-  const stamp = getSessionStamp();
   const opener = getFocusedElement();
   const shouldAvoidKeyboard = options.shouldAvoidKeyboard ?? registration.shouldAvoidKeyboard ?? false;
   const load = getContentLoader(options.priority);
   // Side by side: the code is there by the time that the flyout's own checks agree.
   const answers = await followPress(() => Promise.all([askGate(registration, props), load(DrawnFlyout, content)]));
-  if (!answers?.every(Boolean) || !isCurrentSession(stamp)) return false;
+  if (!answers?.every(Boolean)) return false;
 
   return new Promise((resolve) => {
     const flyout = { id, staysOnTop, close: () => {} };

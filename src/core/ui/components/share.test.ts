@@ -1,4 +1,5 @@
 import { fetchFile } from '@/core/storage/files';
+import { changeSession } from '@/core/util/session';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import type { ShareAnswer } from '@/platform/share';
 import { showSomethingWentWrongAlert } from './alerts';
@@ -60,11 +61,14 @@ test('a file here is copied, other data isn’t shared, and a failed download sa
   expect(mockShared.at(-1)).toBe('https://zelvio.com/s/1');
 });
 
-test('whoever has gone on by the time that a file arrives isn’t asked where it should go', async () => {
+test.each([
+  ['to something else', () => asPress(abandonPresses)],
+  ['to another account', () => changeSession({ customerId: null, accountId: 2 })],
+])('whoever has gone on %s by the time that a file arrives isn’t asked where it should go', async (_name, leave) => {
   let arrive = (_content: unknown) => {};
   jest.mocked(fetchFile).mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
   const sharing = asPress(() => shareFile('https://zelvio.com/a.pdf'));
-  asPress(abandonPresses);
+  leave();
   arrive(new Uint8Array());
   await expect(sharing).resolves.toEqual({ shareSheetOpened: false });
   expect(mockShared).toEqual([]);

@@ -5,7 +5,6 @@ import { translate } from '@/core/l10n/translate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { showAlert } from '@/core/ui/components/alerts';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { followPress } from '@/core/util/unansweredPresses';
 import { getAccountId } from '@/store/customer/customer';
 import { ACCOUNTS_FUNDS_LIFE, type AccountFunds, useGetAccountsFunds } from '../moveFundsEndpoints';
@@ -16,9 +15,8 @@ import { findSources } from './moveFundsProblem';
 export const openDepositMoveFunds = (): Promise<void> => followPress(open);
 
 async function open(isAbandoned: () => boolean): Promise<void> {
-  const session = getSessionStamp();
   const funds = await useGetAccountsFunds.execute({}, { staleAfterMs: ACCOUNTS_FUNDS_LIFE });
-  if (!isCurrentSession(session) || isAbandoned()) return;
+  if (isAbandoned()) return;
   if (!funds.ok) return funds.error.handle();
   const toAccount = funds.data[getAccountId() ?? 0];
   if (toAccount && !toAccount.supportsMoveFunds) {
@@ -28,7 +26,7 @@ async function open(isAbandoned: () => boolean): Promise<void> {
   const sources = toAccount ? findSources(funds.data, toAccount.accountId) : [];
   if (!toAccount || sources.length === 0) return showAlert({ title: translate('move-funds.no-source') });
   const fromAccount = sources.length > 1 ? await chooseSource(sources) : sources[0];
-  if (fromAccount && isCurrentSession(session)) await depositMoveFundsScreen.open({ fromAccount, toAccount });
+  if (fromAccount && !isAbandoned()) await depositMoveFundsScreen.open({ fromAccount, toAccount });
 }
 
 async function chooseSource(sources: readonly AccountFunds[]): Promise<AccountFunds | undefined> {

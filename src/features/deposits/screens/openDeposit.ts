@@ -4,7 +4,6 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { getCalendarDateParts, getToday } from '@/core/util/calendarDate';
 import { ceil } from '@/core/util/rounding';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { awaitBriefly } from '@/core/util/time';
 import { followPress, keepPress } from '@/core/util/unansweredPresses';
 import { getCanDeposit } from '@/features/payments/canDeposit';
@@ -44,11 +43,9 @@ async function open(
   const load = <Data>(work: Promise<Data>): Promise<Data> => (isLoadingShown ? work : coverWhileSlow(work));
   const { sourceUI } = start;
   const asPart = keepPress();
-  const stamp = getSessionStamp();
-  const isWanted = () => isCurrentSession(stamp) && !isAbandoned();
   if (!ensureIsRealMoney()) return false;
   if (!(await load(getCanDeposit()))) {
-    if (isWanted()) await openIdentityVerification('deposit');
+    if (!isAbandoned()) await openIdentityVerification('deposit');
     return false;
   }
   const path = { category: 'deposit' } as const;
@@ -60,7 +57,7 @@ async function open(
   const [[available, saved, warnings], lastUsed] = await load(
     Promise.all([needed, awaitBriefly(useGetLastUsedDepositMethod.execute({}), needed)]),
   );
-  if (!isWanted()) return false;
+  if (isAbandoned()) return false;
   if (!available.ok || !saved.ok) {
     for (const result of [available, saved]) if (!result.ok) result.error.handle();
     return false;
@@ -75,7 +72,7 @@ async function open(
       warnings.error.handle();
       return false;
     }
-    if (!(await handleDepositWarning(warnings.error.info.context.reason, sourceUI)) || !isWanted()) return false;
+    if (!(await handleDepositWarning(warnings.error.info.context.reason, sourceUI)) || isAbandoned()) return false;
   }
 
   // Known before the field takes the focus: what is typed then replaces the proposal, and has its price at once.
@@ -85,7 +82,7 @@ async function open(
       awaitBriefly(useGetDepositFees.execute({})),
     ]),
   );
-  if (!isWanted()) return false;
+  if (isAbandoned()) return false;
   const limit = choice && limits?.ok ? limits.data[choice.currency] : undefined;
 
   closeDeposits();

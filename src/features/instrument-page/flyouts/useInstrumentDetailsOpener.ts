@@ -2,7 +2,6 @@ import { useRef, useState } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import type { FlyoutOpener } from '@/core/layout/flyouts/registerFlyout';
 import { useEventCallback, useIsMounted } from '@/core/util/hooks';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { followPress, keepPress } from '@/core/util/unansweredPresses';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { fetchInstrumentDetailsData } from '../instrumentDetails';
@@ -23,7 +22,6 @@ export function useInstrumentDetailsOpener(ticker: string): { isLoading: boolean
     const instrument = getInstrument(ticker);
     if (!instrument || isUnderWay.current) return;
     isUnderWay.current = true;
-    const stamp = getSessionStamp();
     const asPart = keepPress();
     // The event forgets it once it has been handled.
     const anchor = event?.currentTarget;
@@ -32,7 +30,7 @@ export function useInstrumentDetailsOpener(ticker: string): { isLoading: boolean
       const result = await followPress(() => fetchInstrumentDetailsData(instrument));
       clearTimeout(timer);
       setIsLoading(false);
-      if (!result || !isMounted() || !isCurrentSession(stamp)) return;
+      if (!result || !isMounted()) return;
       if (result.ok) await asPart(() => flyout.toggle({ currentTarget: anchor } as GestureResponderEvent));
       else result.error.handle();
     } finally {
