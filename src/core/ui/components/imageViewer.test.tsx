@@ -1,5 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { type LayerProps, getLayersInOrder } from '@/core/layout/layers';
+import { changeSession } from '@/core/util/session';
+import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { getImageDimensions } from '@/platform/images';
 import { FullScreenImageViewer } from './FullScreenImageViewer';
 import { getScaledImageDimensions } from './getScaledImageDimensions';
@@ -54,6 +56,27 @@ test('a picture without a size is measured first', async () => {
   await jest.advanceTimersByTimeAsync(20_000);
   expect([countAlerts(), useGlobalLoaderStore.getState()['with-mask']]).toEqual([2, false]);
   jest.useRealTimers();
+});
+
+test.each([
+  ['a log-out', () => changeSession({ customerId: null, accountId: null })],
+  ['a way back', () => asPress(abandonPresses)],
+])('a picture that is measured only after %s isn’t shown, nor what became of it', async (_, leave) => {
+  changeSession({ customerId: 1, accountId: 1 });
+  const before = getLayersInOrder().length;
+  for (const answer of [{ width: 300, height: 200 }, undefined]) {
+    let end = () => {};
+    jest
+      .mocked(getImageDimensions)
+      .mockReturnValue(new Promise((resolve, reject) => (end = () => (answer ? resolve(answer) : reject(new Error('no picture'))))));
+    const opening = asPress(() => openFullScreenImageViewer({ url: 'https://zelvio.example/d.png' }));
+    leave();
+    end();
+    await opening;
+    await act(async () => {});
+    expect([getLayersInOrder().length, useGlobalLoaderStore.getState()['with-mask']]).toEqual([before, false]);
+    changeSession({ customerId: 1, accountId: 1 });
+  }
 });
 
 test('a picture that is slow shows that it comes, and one that can’t be had is asked for again', () => {

@@ -1,6 +1,8 @@
 import { logException } from '@/core/analytics/crashReporter';
 import { addLayer } from '@/core/layout/layers';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
+import { followPress } from '@/core/util/unansweredPresses';
 import { getImageDimensions } from '@/platform/images';
 import { getIsOnline } from '@/platform/network';
 import { showSomethingWentWrongAlert } from './alerts';
@@ -19,15 +21,17 @@ export async function openFullScreenImageViewer({ url, width, height, HeaderComp
 /** Phones wait for a picture without end, and nothing can be pressed meanwhile. */
 const PATIENCE = 15 * Time.SECOND;
 
+/** Nothing for whoever has gone on meanwhile: a return to the app ends the loader. */
 async function readSize(url: string) {
+  const stamp = getSessionStamp();
+  const giveUp = () => Promise.reject(new Error('The size of a picture took too long'));
   startGlobalLoader('with-mask');
   try {
-    const size = await Promise.race([getImageDimensions(url), delay(PATIENCE)]);
-    if (!size) throw new Error('The size of a picture took too long');
-    return size;
+    const size = await followPress(() => Promise.race([getImageDimensions(url), delay(PATIENCE).then(giveUp)]));
+    return isCurrentSession(stamp) ? size : undefined;
   } catch (error) {
     if (getIsOnline() && (error instanceof Error || typeof error === 'string')) logException(error);
-    showSomethingWentWrongAlert();
+    if (isCurrentSession(stamp)) showSomethingWentWrongAlert();
     return undefined;
   } finally {
     stopGlobalLoader('with-mask');
