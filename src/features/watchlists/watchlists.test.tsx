@@ -175,6 +175,16 @@ test.each([
   expect(await pickActiveWatchlistId({ maxAllowedInstruments: 100, lists: given }, storedId)).toBe(expected);
 });
 
+test('nothing is missed of a list that is deleted while it is being saved', async () => {
+  await session.service.control('delay', { path: `${LISTS}/${id}/instruments`, ms: 300 });
+  for (const instrument of start) _removeInstrumentFromWatchlist({ watchlistId: id, instrument });
+  await waitFor(async () => expect(await readInstruments(id)).toHaveLength(2));
+  await deleteWatchlist({ watchlistId: id });
+  await waitFor(() => expect(changedLists.size).toBe(0));
+  await session.service.control('delay', { path: `${LISTS}/${id}/instruments`, ms: 0 });
+  expect(screen.queryByText(/there any more/)).toBeNull();
+});
+
 test('a list that another device has deleted is gone here as well', async () => {
   await useDeleteWatchlist.endpoint.execute({ path: { id } });
   expect(await deleteWatchlist({ watchlistId: id })).toMatchObject({ ok: true });

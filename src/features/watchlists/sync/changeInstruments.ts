@@ -3,7 +3,7 @@ import { translate } from '@/core/l10n/translate';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { useGetWatchlistsEndpoint, useSetWatchlistInstruments } from '../watchlistEndpoints';
-import { getWatchlistInstruments, setInstruments, syncWatchlistInnerIds } from '../watchlistsStore';
+import { getHasWatchlist, getWatchlistInstruments, setInstruments, syncWatchlistInnerIds } from '../watchlistsStore';
 import { type Change, type ChangedList, type Tickers, applyChanges, changedLists, isSame } from './unconfirmedChanges';
 
 /** On display at once. One list has one request at a time; what is changed meanwhile goes into the next. */
@@ -25,7 +25,7 @@ const MOST_ATTEMPTS = 3;
 async function save(watchlistId: number, list: ChangedList): Promise<void> {
   const session = getSessionStamp();
   let attempt = 1;
-  while (list.changes.length > 0) {
+  while (list.changes.length > 0 && getHasWatchlist(watchlistId)) {
     const sent = [...list.changes];
     const body = [...applyChanges(list.confirmed, sent)];
     list.sent = body;
@@ -38,7 +38,7 @@ async function save(watchlistId: number, list: ChangedList): Promise<void> {
       syncWatchlistInnerIds({ watchlist: result.data });
       list.confirmed = result.data.instrumentSet.instruments;
       outdateReads();
-    } else {
+    } else if (getHasWatchlist(watchlistId)) {
       const found = isOutcomeUnknown(result.error) ? await findOut(watchlistId, list, sent) : 'unknown';
       if (!isCurrentSession(session)) return;
       if (found === 'unknown') {
