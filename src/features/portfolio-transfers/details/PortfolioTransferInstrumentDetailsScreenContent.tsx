@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { holdWhile } from '@/core/ui/components/globalLoader';
 import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
 import { FormPage } from '@/core/ui/pages/FormPage';
 import { useOneAtATime } from '@/core/util/hooks';
@@ -25,8 +26,8 @@ export function PortfolioTransferInstrumentDetailsScreenContent({
   const { isLoading: isChecking, validate } = useAveragePurchasePriceValidations(ticker);
   const { execute, isLoading } = useUpdatePortfolioTransferInstrumentPrice();
   const save = useOneAtATime(async () => {
-    if (!asset || !price || !(await validate(price))) return;
-    const result = await execute({ path: { transferId, stockId: asset.id }, body: { price } });
+    if (!asset || !price || !(await holdWhile(validate(price)))) return;
+    const result = await holdWhile(execute({ path: { transferId, stockId: asset.id }, body: { price } }));
     if (result.ok) return navigation?.goBack();
     if (isOutcomeUnknown(result.error)) useGetPortfolioTransferDetails.invalidate({ path: { id: transferId } });
     result.error.handle();

@@ -6,6 +6,7 @@ import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focu
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useInstrumentPrice } from '@/core/socket/quotes';
 import { BottomActions } from '@/core/ui/BottomActions';
+import { holdWhile } from '@/core/ui/components/globalLoader';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -78,7 +79,7 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
     }
     if (!quantity) return;
     const paid = option === 'specify' ? price : today && round(today, instrument?.digitsPrecision ?? 2);
-    if (option === 'specify' && paid !== undefined && !(await validate(paid))) return;
+    if (option === 'specify' && paid !== undefined && !(await holdWhile(validate(paid)))) return;
     setInstrument({ ticker, quantity, ...(paid !== undefined && { price: paid }) });
     // With the search, if it was found there.
     navigation?.close();

@@ -1,4 +1,5 @@
 import { useValidateExemptionTaxIdMutation } from '@/core/api/sharedEndpoints';
+import { holdWhile } from '@/core/ui/components/globalLoader';
 import { type BirthdayInput, getDateOfBirthInputFromSelectedDate } from '@/core/ui/datePicker/birthdayInput';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -36,9 +37,8 @@ export async function finishSpouseDetails(): Promise<boolean> {
   };
   const { countryCode, type } = spouseTaxType;
   const stamp = getSessionStamp();
-  const result = await useValidateExemptionTaxIdMutation.execute({
-    body: { category: 'TAX_COUNTRY', birthday: dateOfBirth, countryCode, taxId: spouseDetails.taxId, type },
-  });
+  const body = { category: 'TAX_COUNTRY', birthday: dateOfBirth, countryCode, taxId: spouseDetails.taxId, type } as const;
+  const result = await holdWhile(useValidateExemptionTaxIdMutation.execute({ body }));
   if (!isCurrentSession(stamp)) return false;
   if (result.ok) changeTaxExemption({ type: 'spouse', spouseDetails });
   else result.error.handle();

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useValidateExemptionTaxIdMutation } from '@/core/api/sharedEndpoints';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
+import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { TaxOverviewScreenContent } from '../overview/TaxOverviewScreenContent';
 import { tax } from '../registerTax';
 import { useSubmitCustomerTaxExemption } from '../taxExemptionEndpoints';
@@ -96,6 +97,17 @@ test('a spouse’s number is checked for each day of birth', async () => {
   await screen.findByText(/tax number doesn’t look right/);
   expect(check.mock.calls).toMatchObject([[{ body: { birthday: '1990-05-11', taxId: '4711' } }]]);
   expect(useTaxExemptionStore.getState().spouseDetails).toBeUndefined();
+  await press('modal-alert-button-0');
+
+  // What was corrected meanwhile would go with the page.
+  act(() => changeTaxExemption({ type: 'maritalStatus', maritalStatus: 'MARRIED' }));
+  act(() => useSpouseDetailsStore.setState({ taxId: '47036892816' }));
+  const checking = holdAnswer('/rest/customer-taxes/v1/customers/exemption/tax/validate');
+  await press('save-spouse');
+  await checking.isHeld();
+  expect(useGlobalLoaderStore.getState()['without-mask']).toBe(true);
+  checking.letThrough();
+  await waitFor(() => expect(useTaxExemptionStore.getState().spouseDetails).toMatchObject({ taxId: '47036892816' }));
 });
 
 test('nobody sees the spouse of another customer', async () => {
