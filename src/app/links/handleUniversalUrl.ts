@@ -9,7 +9,7 @@ import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { getAppLinkPath, hasAppScheme } from '@/core/util/appLinking';
-import { readMoment } from '@/core/util/calendarDate';
+import { startTiming } from '@/core/util/elapsed';
 import { openUrlInApp } from '@/core/util/openUrl';
 import { reportError } from '@/core/util/reportError';
 import { ServerTime } from '@/core/util/serverTime';
@@ -23,7 +23,7 @@ import { handleSocialTabOpen, scheduleSocialPostScreen } from '@/features/social
 import { videosPlaylistScreen } from '@/features/support/videosPlaylistScreen';
 import { openInterestOnCash } from '@/features/wallets/openInterestOnCash';
 import { waitUntilAppIsInitialized } from '@/store/customer/appSlice';
-import { getCustomerIsLoggedIn, getCustomerState } from '@/store/customer/customer';
+import { getCustomerRegisterDate } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
@@ -116,10 +116,11 @@ function* handlePromoCodeUrl(link: URL) {
   rememberWhereFrom(link);
   const promoCode = PromoCodeSchema.safeParse(getLinkTarget(link)).data;
   if (!promoCode) return;
-  const wasLoggedIn = getCustomerIsLoggedIn();
+  const getWait = startTiming();
   yield* call(waitForCustomer);
-  const registeredAt = Number(readMoment(getCustomerState().registerDate));
-  if (!wasLoggedIn && ServerTime.now() - registeredAt < Time.DAY) return;
+  const age = ServerTime.now() - Number(getCustomerRegisterDate());
+  // The service's clock may be a little behind.
+  if (age < getWait() + Time.MINUTE) return;
   const flags = yield* call(() => coverWhileSlow(fetchFeaturesEdge()));
   if (!getFeaturesEdgeFlag('bonusPrograms').promoCodeEnabled)
     return flags.ok ? showAlert(translate('promo-code.not-offered')) : flags.error.handle?.();

@@ -18,7 +18,7 @@ import { AppLinking, openAppLink, openPushedLink } from '@/core/util/appLinking'
 import { settings } from '@/core/util/buildSettings';
 import { setErrorReporter } from '@/core/util/reportError';
 import { ok } from '@/core/util/result';
-import { delay } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { tradingTypeIntroFlyout } from '@/features/accounts/tradingTypeIntroFlyout';
 import { changeEmailAndResendVerification } from '@/features/authentication/emailVerificationCalls';
 import { passwordRecoveryResetPasswordScreen } from '@/features/authentication/passwordRecovery';
@@ -33,7 +33,7 @@ import { pieScreen } from '@/features/pies/pieScreen';
 import { enterPromoCodesScreen } from '@/features/promotions/promoCodeScreens';
 import * as signUp from '@/features/sign-up/openSignupFlow';
 import { appSlice } from '@/store/customer/appSlice';
-import { getAccountId, getCustomerEmail, startTellingCustomerFacts } from '@/store/customer/customer';
+import { getAccountId, getCustomerEmail, startTellingCustomerFacts, useCustomerStore } from '@/store/customer/customer';
 import { invalidateCustomerAccounts } from '@/store/customer/customerRecords';
 import { heavyLoaderSlice } from '@/store/session/heavyLoader';
 import { setLogInHooks } from '@/store/session/logIn';
@@ -265,14 +265,20 @@ test('logged out nothing of a customer opens, and an invitation leads to the sig
   expect(await follow('zelvio://open-account?token=t1', () => opened.length > 1)).toEqual(['flow closed', ['sign-up', 't1']]);
 });
 
-test('the code of a promotion waits for a customer who has yet to log in', async () => {
-  expect(await follow('zelvio://promocodes/SPRING27')).toEqual([]);
-  // With a newcomer it goes into their registration.
+test.each([
+  ['waits for a customer who has yet to log in, also on the day they registered', Time.HOUR, [['enterPromoCodesScreen', 'SPRING27']]],
+  ['is used up by who registers with it', 0, []],
+])('the code of a promotion %s', async (_, age, expected) => {
+  await forgetCustomer();
+  await appLocalStorage.set('appsFlyerData', {});
+  const isKept = () => appLocalStorage.get('appsFlyerData').zelvioCampaignInfo === 'SPRING27';
+  expect(await follow('zelvio://promocodes/SPRING27', isKept)).toEqual([]);
   expect(appLocalStorage.get('appsFlyerData')).toMatchObject({ zelvioCampaignName: 'PROMO_CODES', zelvioCampaignInfo: 'SPRING27' });
   await logInAda();
+  useCustomerStore.setState({ registerDate: new Date(Date.now() - age).toISOString() });
   appArch.emit('essentialDataLoaded');
-  await waitUntil(() => opened.length > 0);
-  expect(opened).toEqual([['enterPromoCodesScreen', 'SPRING27']]);
+  await (expected.length > 0 ? waitUntil(() => opened.length > 0) : delay(500));
+  expect(opened).toEqual(expected);
 });
 
 test('a link waits until the customer has read the new backup code', async () => {

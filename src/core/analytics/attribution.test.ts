@@ -82,3 +82,11 @@ test("the website's cookies are taken, unless they can't be read, and product an
   expect(getRecord()).toEqual({ zelvioCampaignName: 'Tube', zelvioCampaignInfo: 'Line', appsflyerMediaSource: 'poster' });
   expect(setUserProperties.mock.calls).toEqual([[{ campaign: 'Tube', campaignAdditionalInfo: 'Line' }]]);
 });
+
+test('a cookie says nothing new at the next start: who has followed a link since keeps its code', () => {
+  const cookies = 'MEDIA_SOURCE_COOKIE_KEY=radio; EVERFLOW_DATA={"everflowTransactionId":"tx"}';
+  takeConversionCookies(cookies);
+  processAppOpenAttributionData({ data: { link: `${website}/promocodes/SPRING` } });
+  for (const later of [cookies, 'MEDIA_SOURCE_COOKIE_KEY=radio']) takeConversionCookies(later);
+  expect(getRecord()).toMatchObject({ appsflyerMediaSource: 'radio', everflowTransactionId: 'tx', zelvioCampaignInfo: 'SPRING' });
+});
