@@ -1,6 +1,6 @@
 import { Avatar, AvatarBorder } from '@/core/ui/Avatar';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
 import { themeImages } from '@/core/ui/images/themeImages';
 import { LegacyCurrencyAvatar } from '@/core/ui/legacy/LegacyCurrencyAvatar';
@@ -13,13 +13,13 @@ export function AvatarsSection() {
   return (
     <CoreScrollView contentContainerStyle={{ padding: 20, gap: 20 }}>
       {[false, true].map((round) => (
-        <CoreView key={String(round)} flexDirection="row" alignItems="center" gap={12}>
+        <CoreRow key={String(round)} gap={12}>
           {sizes.map((size, index) => (
             <Avatar key={size} size={size} round={round} source="" fallbackString={names[index]} />
           ))}
-        </CoreView>
+        </CoreRow>
       ))}
-      <CoreView flexDirection="row" alignItems="center" gap={12}>
+      <CoreRow gap={12}>
         <CurrencyAvatar currencyCode="GBP" size={40} round />
         <CurrencyAvatar currencyCode="EUR" secondaryCurrencyCode="USD" size={56} />
         <LegacyCurrencyAvatar currencyCode="CHF" />
@@ -28,7 +28,7 @@ export function AvatarsSection() {
           <Avatar size={56} round source={themeImages.zelvio_avatar().light} />
           <AvatarBorder size={56} round />
         </CoreView>
-      </CoreView>
+      </CoreRow>
     </CoreScrollView>
   );
 }

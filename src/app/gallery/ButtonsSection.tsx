@@ -1,6 +1,6 @@
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 
 const noop = () => {};
 
@@ -8,7 +8,7 @@ export function ButtonsSection() {
   return (
     <CoreScrollView contentContainerStyle={{ padding: 20, gap: 12 }}>
       {Object.entries(CoreButton).map(([name, Button]) => (
-        <CoreView key={name} flexDirection="row" alignItems="center" gap={8} flexWrap="wrap">
+        <CoreRow key={name} gap={8} flexWrap="wrap">
           <Button
             text={name}
             flex={name.endsWith('y') || name === 'Outlined' ? 1 : undefined}
@@ -17,7 +17,7 @@ export function ButtonsSection() {
           />
           <Button text="Off" icon={name === 'Icon' ? 'info' : undefined} disabled onPress={noop} />
           <Button text="Busy" loading onPress={noop} />
-        </CoreView>
+        </CoreRow>
       ))}
     </CoreScrollView>
   );

@@ -8,7 +8,7 @@ import { TavoHeader } from '@/core/ui/components/TavoHeader';
 import { ToggleKeyboardButton } from '@/core/ui/components/ToggleKeyboardButton';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CloseButton } from '@/core/ui/legacy/CloseButton';
 import { HorizontalSeparator, VerticalSeparator } from '@/core/ui/separators';
 
@@ -20,7 +20,7 @@ export function ControlsSection() {
   const Round = isIn ? CheckRoundedButton : PlusRoundedButton;
   return (
     <CoreScrollView>
-      <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" gap={16} padding={20}>
+      <CoreRow flexWrap="wrap" gap={16} padding={20}>
         <Round onPress={toggle} aria-label="In the list" />
         <Round onPress={toggle} aria-label="In the list" size={40} />
         <FilterIconButton hasSelection={isIn} onPress={toggle} />
@@ -35,7 +35,7 @@ export function ControlsSection() {
           onPress={noop}
         />
         <ToggleKeyboardButton hasBorder inputRef={useRef(null)} />
-      </CoreView>
+      </CoreRow>
       <CoreView flexDirection="row" gap={24} paddingHorizontal={20}>
         <FeatureStatusIndicator status="on" />
         <FeatureStatusIndicator status="paused" underline />

@@ -4,7 +4,7 @@ import { syncQuoteExternal, useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { Time } from '@/core/util/time';
 import { useGetDeviationEndpoint } from '@/features/instruments/deviations';
@@ -121,7 +121,7 @@ export function InstrumentsSection() {
           <MarketStatusChip key={ticker} ticker={ticker} />
         ))}
       </CoreView>
-      <CoreView paddingHorizontal={20} flexDirection="row" alignItems="center" gap={12}>
+      <CoreRow paddingHorizontal={20} gap={12}>
         {[24, 32, 50].map((size) => (
           <InstrumentAvatarWithMarketStatus key={size} ticker={samples[0]!.ticker} size={size} />
         ))}
@@ -129,7 +129,7 @@ export function InstrumentsSection() {
         {[1.2, -1.2, 0].map((change) => (
           <DeviationText.DescriptionStrongCompact key={change} newValue={100 + change} oldValue={100} precision={2} />
         ))}
-      </CoreView>
+      </CoreRow>
       <TradingHoursWidget ticker={closed} />
       <CoreView paddingHorizontal={20} gap={20}>
         <InstrumentViewOnlyTwinList

@@ -5,7 +5,7 @@ import { RadioButtonItem } from '@/core/ui/components/RadioButtonItem';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { AnimatedOverlay } from '@/core/ui/legacy/AnimatedOverlay';
 import { EllipsizedOneLineText } from '@/core/ui/legacy/EllipsizedOneLineText';
@@ -105,14 +105,14 @@ export function LegacyRowsSection() {
           items={['You keep your dividends, and a wrapped line stays indented after its bullet.', 'You can sell at any time.']}
           textProps={{ type: 'content-medium' }}
         />
-        <CoreView flexDirection="row" alignItems="center">
+        <CoreRow>
           <CircularYellowWarningIcon />
           <VerticalSpacer width={10} />
           <EllipsizedOneLineText type="content-medium">
             A name that is much longer than the room that there is for it on a phone
           </EllipsizedOneLineText>
-        </CoreView>
-        <CoreView flexDirection="row" alignItems="center" justifyContent="space-around">
+        </CoreRow>
+        <CoreRow justifyContent="space-around">
           <PressableText pressBehavior="color" onPress={noop} textProps={{ color: 'brand' }}>
             Show all
           </PressableText>
@@ -120,7 +120,7 @@ export function LegacyRowsSection() {
             Loading
           </PressableText>
           <NotNowButton onPress={noop} />
-        </CoreView>
+        </CoreRow>
         <AnimatedOverlay
           overlay={isCovered}
           overlayColor="black"

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { LayoutAnimationTrigger } from '@/core/ui/components/LayoutAnimationTrigger';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { LegacyButton } from '@/core/ui/legacy/LegacyButton';
 import { LegacyPressable } from '@/core/ui/legacy/LegacyPressable';
 import { LegacyText } from '@/core/ui/legacy/LegacyText';
@@ -33,10 +33,10 @@ export function LegacySection() {
         ))}
       </CoreView>
       {(['primary', 'secondary', 'outlined'] as const).map((rank) => (
-        <CoreView key={rank} flexDirection="row" alignItems="center" justifyContent="space-between">
+        <CoreRow key={rank} justifyContent="space-between">
           <LegacyButton rank={rank} text={rank} onPress={noop} leftIconProps={{ name: 'edit-size-default', size: 20 }} />
           <LegacyButton rank={rank} size="small" text={rank} shouldLookDisabled onPress={noop} />
-        </CoreView>
+        </CoreRow>
       ))}
       <LegacyButton stretch hasShadow text="Load something" isLoading={isLoading} onPress={() => setIsLoading(true)} />
       <Or marginVertical={10} />

@@ -2,7 +2,7 @@ import { memo, useEffect, useState } from 'react';
 import Animated, { useAnimatedScrollHandler, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { createAppStore } from '@/core/util/stores';
@@ -18,15 +18,7 @@ const Row = memo(function Row({ id, name }: { id: string; name: string }) {
   const [first] = useState(cents);
   const change = Math.round((cents / first - 1) * 10_000) / 100 || 0;
   return (
-    <CoreView
-      height={64}
-      flexDirection="row"
-      alignItems="center"
-      paddingHorizontal={20}
-      gap={14}
-      hoverPressBaseColor="hover"
-      onPress={() => {}}
-    >
+    <CoreRow height={64} paddingHorizontal={20} gap={14} hoverPressBaseColor="hover" onPress={() => {}}>
       <CoreView width={36} height={36} borderRadius={18} backgroundColor="highlightBrand" alignItems="center" justifyContent="center">
         <CoreText.DescriptionStrong color="brand">{name[0]}</CoreText.DescriptionStrong>
       </CoreView>
@@ -47,7 +39,7 @@ const Row = memo(function Row({ id, name }: { id: string; name: string }) {
         </CoreText.FinePrint>
       </CoreView>
       <HorizontalSeparator position="absolute" bottom={0} left={70} right={0} />
-    </CoreView>
+    </CoreRow>
   );
 });
 

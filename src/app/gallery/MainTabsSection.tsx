@@ -3,7 +3,7 @@ import { useContainerDimensions } from '@/core/layout/container';
 import { MainTabId } from '@/core/layout/mainTabIds';
 import type { TabHandle } from '@/core/layout/tabs';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { CallToActionBar, FooterTabs, getFooterTabsHeight } from '../tabs/FooterTabs';
 import { MainTabButton } from '../tabs/MainTabButton';
 
@@ -30,11 +30,11 @@ export function MainTabsSection() {
       {accounts.map((ids) => (
         <FooterTabs key={ids.join()} tabs={ids.map(getTab)} height={getFooterTabsHeight(width)} />
       ))}
-      <CoreView height={70} flexDirection="row" alignItems="center">
+      <CoreRow height={70}>
         {accounts[0]?.map((id) => (
           <MainTabButton key={id} tab={getTab(id)} prominent marginHorizontal={4} />
         ))}
-      </CoreView>
+      </CoreRow>
       <CallToActionBar type="practice" title="This is practice money" button={{ text: 'Use real money', onPress() {} }} />
       <CallToActionBar type="set-up" title="Your account isn’t ready yet" button={{ text: 'Start investing', onPress() {} }} />
     </CoreScrollView>

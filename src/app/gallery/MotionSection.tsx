@@ -7,7 +7,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { SkeletonContainer } from '@/core/ui/legacy/SkeletonContainer';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
@@ -42,10 +42,10 @@ export function MotionSection() {
       <CoreAnimations.FadeInOut condition={isLoaded} FalseComponent={Placeholder}>
         <CoreView gap={14}>
           {['Made-up Motors', 'Invented Foods', 'Fictional Bank'].map((name) => (
-            <CoreView key={name} height={40} flexDirection="row" alignItems="center" justifyContent="space-between">
+            <CoreRow key={name} height={40} justifyContent="space-between">
               <CoreText.ContentLight>{name}</CoreText.ContentLight>
               <CoreText.ContentLight monospacedDigits>£12.40</CoreText.ContentLight>
-            </CoreView>
+            </CoreRow>
           ))}
         </CoreView>
       </CoreAnimations.FadeInOut>
@@ -56,12 +56,12 @@ export function MotionSection() {
           <CoreButton.LinkSmall text="All fees" onPress={() => {}} />
         </CoreView>
       </CoreAnimations.Collapsible>
-      <CoreView flexDirection="row" alignItems="center" gap={12}>
+      <CoreRow gap={12}>
         <CoreButton.SecondarySmall text="Shake" onPress={() => shakeable.current?.shake()} />
         <CoreAnimations.Shakeable ref={shakeable} parentScrollViewRef={scrollViewRef}>
           <CoreText.ContentLight>Please tick this first</CoreText.ContentLight>
         </CoreAnimations.Shakeable>
-      </CoreView>
+      </CoreRow>
       <SkeletonContainer viewBox="0 0 335 120" preserveAspectRatio="none" style={{ height: 120 }}>
         <Rect width={335} height={120} rx={10} />
       </SkeletonContainer>

@@ -1,6 +1,6 @@
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import * as accountLogos from '@/core/ui/images/accountLogoImages';
 import * as badges from '@/core/ui/images/badgeImages';
 import * as brand from '@/core/ui/images/brandImages';
@@ -31,11 +31,11 @@ export function PicturesSection() {
       {Object.entries(groups).map(([title, pictures]) => (
         <CoreView key={title} gap={12}>
           <CoreText.CaptionStrong>{title}</CoreText.CaptionStrong>
-          <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" gap={12}>
+          <CoreRow flexWrap="wrap" gap={12}>
             {Object.entries(pictures).map(([name, Picture]) => (
               <Picture key={name} forceDimensions={{ width: 68, height: 56, resizeMode: 'contain' }} />
             ))}
-          </CoreView>
+          </CoreRow>
         </CoreView>
       ))}
     </CoreScrollView>

@@ -8,7 +8,7 @@ import {
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { type PieCompositionSlice, PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieIcon } from '@/features/pies/PieIcon';
 import { PieOrderItem } from '@/features/pies/PieOrderItem';
@@ -30,17 +30,17 @@ export function PiesSection() {
   const [sum, setSum] = useState(72.5);
   return (
     <CoreScrollView contentContainerStyle={{ padding: 20, gap: 24, alignItems: 'center' }}>
-      <CoreView flexDirection="row" alignItems="center" gap={16} flexWrap="wrap" justifyContent="center">
+      <CoreRow gap={16} flexWrap="wrap" justifyContent="center">
         <PieCompositionOverview slices={share(5)} size={PieSize.ExtraSmall} renderAllSlicesAsBalanced>
           <PieIcon icon="Growth" size={26} noBackground />
         </PieCompositionOverview>
         <PieCompositionOverview slices={share(7)} size={PieSize.Medium} renderAllSlicesAsBalanced={false} />
         <PieCompositionOverview slices={[]} size={PieSize.Medium} renderAllSlicesAsBalanced />
-      </CoreView>
+      </CoreRow>
       <PieCompositionOverview slices={share(50)} size={PieSize.Large} renderAllSlicesAsBalanced={false}>
         <CoreText.Heading>£1,250.00</CoreText.Heading>
       </PieCompositionOverview>
-      <CoreView flexDirection="row" alignItems="center" gap={20}>
+      <CoreRow gap={20}>
         <PieSliceSumIndicator
           size={60}
           width={3}
@@ -53,7 +53,7 @@ export function PiesSection() {
         />
         <TradeDepositButton tradeValue={250} freeFunds={1000} currency="GBP" sourceUI="gallery" />
         <TradeDepositButton tradeValue={1500} freeFunds={1000} currency="USD" sourceUI="gallery" />
-      </CoreView>
+      </CoreRow>
       <CoreView alignSelf="stretch" marginHorizontal={-20}>
         <PieOrderItem instrumentTicker="ALPN" rightText="£48.20" onPress={noop} />
         <PieOrderItem instrumentTicker="BRYT" rightText="−£12.05" BottomLeftContent={OrderNote} />
@@ -69,10 +69,10 @@ export function PiesSection() {
             ]}
           />
           <ReviewOrderTearLine />
-          <CoreView flexDirection="row" justifyContent="space-between" alignItems="center" paddingHorizontal={20} paddingBottom={30}>
+          <CoreRow justifyContent="space-between" paddingHorizontal={20} paddingBottom={30}>
             <CoreText.ContentRegular>You pay</CoreText.ContentRegular>
             <CoreText.Heading monospacedDigits>£250.00</CoreText.Heading>
-          </CoreView>
+          </CoreRow>
           <ReviewOrderFooterContainer>
             <CoreButton.Primary text="Invest £250.00" onPress={noop} />
           </ReviewOrderFooterContainer>

@@ -4,7 +4,7 @@ import { type CheckBoxState, CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreSwitch } from '@/core/ui/CoreSwitch';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { useColors } from '@/core/ui/theme';
@@ -101,7 +101,7 @@ export function RowsSection() {
         </PressableCard>
         <ListItem.Feature title="No commission" description="You pay the price that you see." />
         <ListItem.Feature title="Your capital is at risk" icon="info" onPress={noop} />
-        <CoreView flexDirection="row" gap={20} alignItems="center" flexWrap="wrap">
+        <CoreRow gap={20} flexWrap="wrap">
           {(['unchecked', 'checked', 'indeterminate'] as const).map((state) => (
             <CoreCheckBox key={state} state={state} onPress={noop} aria-label={state} />
           ))}
@@ -117,7 +117,7 @@ export function RowsSection() {
             thumbActiveColor={colors.mainBackground}
             aria-label="Inverted"
           />
-        </CoreView>
+        </CoreRow>
         <CoreCheckBox state={boxState} onPress={tick} RightContentComponent={Consent} />
         <CoreButton.PrimarySmall text="Continue" onPress={noop} faded={boxState !== 'checked'} />
       </CoreView>

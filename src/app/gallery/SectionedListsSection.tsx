@@ -9,7 +9,7 @@ import {
 import { SectionSeparator } from '@/core/ui/components/SectionSeparator';
 import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { Time } from '@/core/util/time';
@@ -29,13 +29,13 @@ const getPage = (first: number): Trade[] =>
   });
 
 const TradeRow = ({ item, isLastInSection }: { item: Trade; isLastInSection: boolean }) => (
-  <CoreView flexDirection="row" alignItems="center" height={60} paddingHorizontal={20} gap={10} marginBottom={isLastInSection ? 10 : 0}>
+  <CoreRow height={60} paddingHorizontal={20} gap={10} marginBottom={isLastInSection ? 10 : 0}>
     <TradingDirectionBadge direction={item.direction} />
     <CoreText.DescriptionStrong flex={1} numberOfLines={1}>
       {item.name}
     </CoreText.DescriptionStrong>
     <CoreText.DescriptionStrong monospacedDigits>{item.amount}</CoreText.DescriptionStrong>
-  </CoreView>
+  </CoreRow>
 );
 
 const Loading = () => (

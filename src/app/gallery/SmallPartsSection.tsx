@@ -6,7 +6,7 @@ import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Time } from '@/core/util/time';
 
 const picture = `data:image/svg+xml,${encodeURIComponent(
@@ -19,7 +19,7 @@ export function SmallPartsSection() {
   const [phoneNumber, setPhoneNumber] = useState('+447911123456');
   return (
     <CoreScrollView contentContainerStyle={{ padding: 20, gap: 20 }}>
-      <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" gap={20}>
+      <CoreRow flexWrap="wrap" gap={20}>
         <ProgressRing size={50} width={3} trackWidth={1} share={share} color="positive" startAngle={180} aria-label="Free funds" />
         <ProgressRing size={50} width={3} share={0} trackColor="negative" aria-label="Too much" />
         <ProgressRing size={70} width={7} share={share} startAngle={227.5} arc={265} aria-label="Spent">
@@ -32,7 +32,7 @@ export function SmallPartsSection() {
             30 seconds
           </CoreText.Caption>
         </ProgressRing>
-      </CoreView>
+      </CoreRow>
       <CoreView flexDirection="row" flexWrap="wrap" gap={10}>
         <CoreButton.SecondarySmall text="Change" onPress={() => setShare(share > 0.5 ? 0.2 : 0.7)} />
         <CoreButton.SecondarySmall text="Count down" onPress={() => setCountdown({ share: 0, duration: 30 * Time.SECOND })} />

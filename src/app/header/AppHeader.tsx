@@ -9,7 +9,7 @@ import { searchTab } from '@/core/layout/mainTabs';
 import type { TabHandle } from '@/core/layout/tabs';
 import { useWindowSafeAreaInsets } from '@/core/layout/windowMetrics';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { AccountHeaderLeftContent } from '@/features/accounts/AccountHeader';
@@ -34,65 +34,46 @@ export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; 
   // The search has a button of its own.
   const tabsInHeader = tabs.filter((tab) => tab !== searchTab);
   return (
-    <CoreView
+    <CoreRow
       height={AppHeaderHeight + top}
       paddingTop={top}
       paddingLeft={AppHeaderPaddingHorizontal + left}
       paddingRight={AppHeaderPaddingHorizontal + right}
-      flexDirection="row"
-      alignItems="center"
       backgroundColor={isPractice ? 'highlightWarning' : 'mainBackground'}
       testID="app-header"
     >
       {/* A value that would be too small to read goes to a second line, which nobody sees. */}
-      <CoreView
+      <CoreRow
         flex={1}
         height={ACCOUNT_HEIGHT + 2 * FOCUS_RING}
         padding={FOCUS_RING}
         paddingRight={0}
         marginLeft={-FOCUS_RING}
-        flexDirection="row"
         flexWrap="wrap"
-        alignItems="center"
         overflow="hidden"
       >
         <AppHeaderLeftContent />
         <CoreView flexGrow={1} flexBasis={LEAST_VALUE_WIDTH} minHeight={ACCOUNT_HEIGHT} justifyContent="center">
           <AccountValue textAlign="left" />
         </CoreView>
-      </CoreView>
+      </CoreRow>
       {tabsInHeader.length > 1 && (
-        <CoreView
-          flex={1}
-          maxWidth={AppHeaderTabsMaxWidth}
-          height="100%"
-          flexDirection="row"
-          alignItems="center"
-          justifyContent="space-around"
-          role="tablist"
-        >
+        <CoreRow flex={1} maxWidth={AppHeaderTabsMaxWidth} height="100%" justifyContent="space-around" role="tablist">
           {tabsInHeader.map((tab) => (
             <MainTabButton key={tab.id} tab={tab} prominent marginHorizontal={4} />
           ))}
-        </CoreView>
+        </CoreRow>
       )}
-      <CoreView
-        flex={1}
-        flexDirection="row"
-        alignItems="center"
-        justifyContent="flex-end"
-        gap={10}
-        maxWidth={AppHeaderSideLongContentMaxWidth}
-      >
+      <CoreRow flex={1} justifyContent="flex-end" gap={10} maxWidth={AppHeaderSideLongContentMaxWidth}>
         {hasSearch && <AppHeaderSearch compact={callToAction !== undefined} />}
         {/* In the bar below, its tab does that. */}
         {hasSearch && tabs.length > 0 && <MeasureSearchTime />}
         {callToAction?.button && <CoreButton.PrimarySmall {...callToAction.button} testID="call-to-action-button" />}
         {!callToAction && <PracticeButton />}
         <NotificationBellButton noBackground={isPractice} />
-      </CoreView>
+      </CoreRow>
       <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />
-    </CoreView>
+    </CoreRow>
   );
 }
 

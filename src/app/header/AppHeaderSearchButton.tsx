@@ -3,7 +3,7 @@ import { lazy } from '@/core/layout/lazy';
 import { searchTab } from '@/core/layout/mainTabs';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { fetchInitialSearchData } from '@/features/search/fetchInitialSearchData';
@@ -28,9 +28,7 @@ export function AppHeaderSearchButton({ compact = false }: { compact?: boolean }
   const translate = useTranslate();
   const label = translate('SearchView.placeholder');
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       flexShrink={1}
       width={compact ? undefined : '100%'}
       maxWidth={200}
@@ -50,7 +48,7 @@ export function AppHeaderSearchButton({ compact = false }: { compact?: boolean }
           {label}
         </CoreText.DescriptionLight>
       )}
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -4,7 +4,7 @@ import type { TabHandle } from '@/core/layout/tabs';
 import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { MostFontScaleInBars, useHeightWithText, useIsTextLarge } from '@/core/ui/fontScale';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { appArch } from '@/core/util/appArch';
@@ -23,19 +23,11 @@ export function FooterTabs({ tabs, height }: { tabs: readonly TabHandle[]; heigh
   return (
     <CoreView height={height} alignItems="center">
       <HorizontalSeparator alignSelf="stretch" opacity={hasSeparator ? 1 : 0} />
-      <CoreView
-        flex={1}
-        width="100%"
-        maxWidth={AppHeaderTabsMaxWidth}
-        flexDirection="row"
-        alignItems="center"
-        justifyContent="space-around"
-        role="tablist"
-      >
+      <CoreRow flex={1} width="100%" maxWidth={AppHeaderTabsMaxWidth} justifyContent="space-around" role="tablist">
         {tabs.map((tab) => (
           <MainTabButton key={tab.id} tab={tab} />
         ))}
-      </CoreView>
+      </CoreRow>
     </CoreView>
   );
 }
@@ -47,13 +39,11 @@ export function CallToActionBar({ type, title, button }: CallToAction) {
   const isTextLarge = useIsTextLarge();
   const isPractice = type === 'practice';
   return (
-    <CoreView
+    <CoreRow
       height={useCallToActionBarHeight()}
       paddingLeft={20}
       paddingRight={12}
       gap={12}
-      flexDirection="row"
-      alignItems="center"
       backgroundColor={isPractice ? 'highlightWarning' : 'highlightBrand'}
       testID={`call-to-action-${type}`}
     >
@@ -69,6 +59,6 @@ export function CallToActionBar({ type, title, button }: CallToAction) {
         {title}
       </CoreText.DescriptionStrong>
       {button && <CoreButton.PrimaryTiny {...button} flexShrink={1} testID="call-to-action-button" />}
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
@@ -25,12 +25,10 @@ export const useScreenHeaderHeight = (options?: { isLayoutHeader?: boolean }): n
 
 /** For a screen that fills its header itself. */
 export const ScreenHeaderBar = (props: CoreViewProps) => (
-  <CoreView
+  <CoreRow
     height={useScreenHeaderHeight()}
     paddingTop={useContainerSafeAreaInsets().top}
     paddingHorizontal={LayoutUIConstants.ScreenHeader.paddingHorizontal}
-    flexDirection="row"
-    alignItems="center"
     {...props}
   />
 );
@@ -138,12 +136,10 @@ export function ScreenHeader({ screenId, isLayoutHeader }: { screenId: string; i
   const { paddingHorizontal } = isLayoutHeader ? LayoutUIConstants.LayoutHeader : LayoutUIConstants.ScreenHeader;
 
   return (
-    <CoreView
+    <CoreRow
       height={getScreenHeaderHeight(insets, { isLayoutHeader })}
       paddingTop={insets.top}
       paddingHorizontal={paddingHorizontal}
-      flexDirection="row"
-      alignItems="center"
       gap={4}
       zIndex={1}
       pointerEvents="box-none"
@@ -178,7 +174,7 @@ export function ScreenHeader({ screenId, isLayoutHeader }: { screenId: string; i
           ) : null,
         )}
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { CoreText, type CoreTextProps } from './CoreText';
-import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
+import { CoreRow, CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
 import { useFontScale, useHeightWithText } from './fontScale';
 import { Icon, useIconLabel } from './Icon';
 import { overPreset } from './overPreset';
@@ -125,13 +125,11 @@ function CoreButtonBase({
   const height = text ? heightWithText : usualHeight;
   const hasAction = (onPress ?? props.onPressIn) !== undefined;
   return (
-    <CoreView
+    <CoreRow
       height={height}
       minWidth={height}
       maxWidth="100%"
       alignSelf={hug ? 'center' : undefined}
-      flexDirection="row"
-      alignItems="center"
       justifyContent="center"
       gap={spaceBetweenTextAndIcon}
       paddingHorizontal={text || children ? paddingHorizontal : 0}
@@ -171,7 +169,7 @@ function CoreButtonBase({
       {hasAction && (disabled || isLoading) && (
         <Pressable accessible={false} tabIndex={-1} style={[StyleSheet.absoluteFill, styles.dead]} onPress={() => {}} />
       )}
-    </CoreView>
+    </CoreRow>
   );
 }
 

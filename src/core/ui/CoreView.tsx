@@ -78,6 +78,9 @@ export function CoreView(props: CoreViewProps) {
   return <View {...rest} style={props.style ? [style, props.style] : style} />;
 }
 
+/** Side by side, and centred on one line. Called instead of drawn: rows stand in every list, and need no layer of their own. */
+export const CoreRow = (props: CoreViewProps) => CoreView({ flexDirection: 'row', alignItems: 'center', ...props });
+
 /** The side of what a fingertip hits for sure. */
 const TOUCH_TARGET = 44;
 

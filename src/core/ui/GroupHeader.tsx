@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { CoreButton, CoreButtonPresetConfigs } from './CoreButton';
 import { CoreText, type CoreTextProps, getLineHeight } from './CoreText';
-import { CoreView, type CoreViewProps } from './CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from './CoreView';
 import { useHeightWithText, useIsTextLarge } from './fontScale';
 import { Icon } from './Icon';
 import type { ColorCode, Palette } from './palettes';
@@ -143,8 +143,8 @@ export function GroupHeader({
         paddingRight={disableRightTitleSpacing ? 0 : paddingHorizontal}
       >
         <CoreView flex={isValueBelow ? 'unset' : 1} maxWidth="100%" marginVertical={titleContainerVerticalMargin}>
-          <CoreView flexDirection="row" alignItems="center" gap={6}>
-            <CoreView flexDirection="row" alignItems="center" gap={6} flexShrink={1} onPress={onTitlePress}>
+          <CoreRow gap={6}>
+            <CoreRow gap={6} flexShrink={1} onPress={onTitlePress}>
               <Title
                 role="heading"
                 color={titleColor}
@@ -157,9 +157,9 @@ export function GroupHeader({
                 {title}
               </Title>
               {!onTitleIconPress && icon}
-            </CoreView>
+            </CoreRow>
             {onTitleIconPress && icon}
-          </CoreView>
+          </CoreRow>
           {description && (
             <CoreText.DescriptionLight lineHeight="compact" color="text2" marginTop={descriptionMarginTop}>
               {description}
@@ -167,14 +167,14 @@ export function GroupHeader({
           )}
         </CoreView>
         {(rightText !== undefined || rightIcon) && (
-          <CoreView flexDirection="row" alignItems="center" gap={6} hitSlop={12} onPress={onRightAreaPress}>
+          <CoreRow gap={6} hitSlop={12} onPress={onRightAreaPress}>
             {rightText !== undefined && (
               <RightText lineHeight={titleLineHeight} numberOfLines={1} adjustsFontSizeToFit monospacedDigits>
                 {rightText}
               </RightText>
             )}
             {rightIcon && <Icon name={rightIcon} size={rightIconSize} color="altIcon" />}
-          </CoreView>
+          </CoreRow>
         )}
         {RightButton && (
           <CoreView flexDirection="row" marginRight={RightButton === CoreButton.TextMedium ? -TextButtonPadding : 0}>

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { copyToClipboard } from './components/copyToClipboard';
 import { CoreText, type CoreTextProps } from './CoreText';
-import { CoreView, type CoreViewProps } from './CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from './CoreView';
 import { useFontScale, useHeightWithText, useIsTextLarge } from './fontScale';
 import { Icon } from './Icon';
 import type { Paint } from './palettes';
@@ -35,21 +35,12 @@ type KeyProps = CoreTextProps & {
 function Key({ Text, icon, onAreaPress, Left, Right, color, ...props }: KeyProps) {
   const { text2 } = useColors();
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      gap={4}
-      flexShrink={1}
-      maxWidth="100%"
-      alignSelf="flex-start"
-      hitSlop={12}
-      onPress={onAreaPress}
-    >
+    <CoreRow gap={4} flexShrink={1} maxWidth="100%" alignSelf="flex-start" hitSlop={12} onPress={onAreaPress}>
       {Left && <Left />}
       <Text color={color ?? text2} flexShrink={1} {...props} />
       {icon && <Icon name={icon} size={16} color="altIcon" />}
       {Right && <Right />}
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -369,9 +360,7 @@ function Tag({
 }: Omit<ItemProps, 'loading'> & Partial<Record<'keyColor' | 'valueColor', Paint> & Record<'keyTestID' | 'valueTestID', string>>) {
   const height = useHeightWithText(30, 20);
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       height={height}
       borderRadius={Math.max(20, height / 2)}
       paddingHorizontal={12}
@@ -389,7 +378,7 @@ function Tag({
       <TagText plain adjustsFontSizeToFit color={valueColor} flexShrink={1} testID={valueTestID}>
         {valueText}
       </TagText>
-    </CoreView>
+    </CoreRow>
   );
 }
 

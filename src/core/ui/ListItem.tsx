@@ -6,7 +6,7 @@ import { CoreButton, type CoreButtonProps } from './CoreButton';
 import { CoreCheckBox } from './CoreCheckBox';
 import { CoreSwitch } from './CoreSwitch';
 import { CoreText, CoreTextPresetConfigs, type CoreTextProps } from './CoreText';
-import { CoreView, type CoreViewProps, fillParent } from './CoreView';
+import { CoreRow, CoreView, type CoreViewProps, fillParent } from './CoreView';
 import type { FontWeight } from './fonts';
 import { useIsTextLarge } from './fontScale';
 import { Icon, type IconProps } from './Icon';
@@ -240,21 +240,14 @@ const ListItemBase = memo(function ListItemBase({
       style={[styles.row, style]}
       {...(!holdsButtons && control)}
     >
-      <CoreView flexDirection="row" alignItems="center" paddingLeft={DefaultScrollViewPadding} style={contentContainerStyle}>
+      <CoreRow paddingLeft={DefaultScrollViewPadding} style={contentContainerStyle}>
         {left && (
           <CoreView marginRight={small ? 10 : 14} opacity={opacity}>
             {left}
           </CoreView>
         )}
         <CoreView flex={1} alignSelf="stretch">
-          <CoreView
-            flexGrow={1}
-            flexDirection="row"
-            alignItems="center"
-            gap={12}
-            minHeight={small ? 44 : 56}
-            paddingRight={DefaultScrollViewPadding}
-          >
+          <CoreRow flexGrow={1} gap={12} minHeight={small ? 44 : 56} paddingRight={DefaultScrollViewPadding}>
             <CoreView flex={1} alignItems="flex-start" paddingVertical={small ? 10 : 14}>
               {!holdsButtons ? (
                 texts
@@ -298,11 +291,11 @@ const ListItemBase = memo(function ListItemBase({
             {hasRoomForTick && <CoreView width={32} />}
             {hasCheckbox && <CoreCheckBox state={selected ? 'checked' : 'unchecked'} faded={faded} centerCheckBoxVertically />}
             {hasSwitch && <CoreSwitch active={selected} size={small ? 'small' : 'default'} opacity={opacity} />}
-          </CoreView>
+          </CoreRow>
           {topSeparator && <HorizontalSeparator position="absolute" top={0} left={0} right={0} />}
           {bottomSeparator && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
         </CoreView>
-      </CoreView>
+      </CoreRow>
       {topSeparatorWider && <HorizontalSeparator position="absolute" top={0} left={0} right={0} />}
       {bottomSeparatorWider && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
     </Row>

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from './CoreText';
-import { CoreView, type CoreViewProps, type MarginKey } from './CoreView';
+import { CoreRow, type CoreViewProps, type MarginKey } from './CoreView';
 import { HorizontalSeparator } from './separators';
 
 type Props = Pick<CoreViewProps, MarginKey | 'style'>;
@@ -9,10 +9,10 @@ type Props = Pick<CoreViewProps, MarginKey | 'style'>;
 export function Or(props: Props) {
   const t = useTranslate();
   return (
-    <CoreView {...props} flexDirection="row" alignItems="center" height={30}>
+    <CoreRow {...props} height={30}>
       <HorizontalSeparator flex={1} />
       <CoreText.Caption marginHorizontal={10}>{t('UIControls.or')}</CoreText.Caption>
       <HorizontalSeparator flex={1} />
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -2,7 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { Platform, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useDebouncedLoader } from '@/core/util/hooks';
 import { CoreText, type CoreTextProps } from './CoreText';
-import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
+import { CoreRow, CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
 import { useHeightWithText, useIsTextLarge } from './fontScale';
 import { Icon } from './Icon';
 import { overPreset } from './overPreset';
@@ -123,13 +123,7 @@ function TagBase({
       backgroundColor={selected ? (selectedBackgroundColor ?? 'highlightBrand') : surface}
       justifyContent="center"
     >
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
-        justifyContent="center"
-        opacity={isBusy ? 0 : undefined}
-        style={contentContainerStyle}
-      >
+      <CoreRow justifyContent="center" opacity={isBusy ? 0 : undefined} style={contentContainerStyle}>
         {hasLeft && (
           <CoreView
             width={leftContentContainerSize}
@@ -168,7 +162,7 @@ function TagBase({
         )}
         {rightIcon2 && <Icon name={rightIcon2} size={rightIcon2Size} colorStr={iconColor} marginRight={10} />}
         {rightContent}
-      </CoreView>
+      </CoreRow>
       {isBusy && <Spinner aria-hidden size="small" color={color} style={{ position: 'absolute', alignSelf: 'center' }} />}
     </CoreView>
   );

@@ -6,7 +6,7 @@ import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
@@ -85,7 +85,7 @@ function AccountProgressStepContent({ step, isCompleted, isCurrent, onStepPress,
   const isLoading = useCurrentStep((store) => store.isLoading);
   const Title = isCurrent ? CoreText.ContentStrong : CoreText.ContentLight;
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12} aria-current={isCurrent ? 'step' : undefined}>
+    <CoreRow gap={12} aria-current={isCurrent ? 'step' : undefined}>
       <CoreView
         flex={1}
         minHeight={useHeightWithText(ROW_HEIGHT, 40)}
@@ -119,7 +119,7 @@ function AccountProgressStepContent({ step, isCompleted, isCurrent, onStepPress,
           )}
         </CoreAnimations.Shakeable>
       )}
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -5,7 +5,7 @@ import type { AccountProgressStep } from '@/core/schemas/accountProgress';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import type { ImageAssetComponent } from '@/core/ui/createImageAssetComponent';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
@@ -58,11 +58,9 @@ function AccountProgressListItem({ step, active, onPress }: ItemProps) {
   const Image = images[step.name];
   const color = active ? colors.black : colors.text2;
   return (
-    <CoreView
+    <CoreRow
       minHeight={useHeightWithText(ProgressStepV2ItemHeight, 34)}
       borderRadius={15}
-      flexDirection="row"
-      alignItems="center"
       gap={10}
       paddingHorizontal={8}
       paddingVertical={6}
@@ -90,7 +88,7 @@ function AccountProgressListItem({ step, active, onPress }: ItemProps) {
         ) : (
           <Icon name="direction-direction-forward-thickness-default" size={16} containerSize={24} colorStr={color} />
         ))}
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -6,7 +6,7 @@ import { ScreenHeaderBar } from '@/core/layout/ScreenHeader';
 import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import { type LogoSize, TradingTypeLogo, prefetchLogos } from '@/core/ui/components/TradingTypeLogo';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { NotificationBellButton } from '@/features/social/NotificationBellButton';
@@ -29,21 +29,13 @@ export const AccountHeaderLeftContent = memo(function AccountHeaderLeftContent(p
   const { data: accounts } = useRetrieveCustomerAccounts();
   useEffect(() => prefetchLogos(Object.values(accounts ?? {}).flatMap((each) => each.map((account) => account.tradingType))), [accounts]);
   return (
-    <CoreView
-      height={40}
-      flexDirection="row"
-      alignItems="center"
-      {...props}
-      disabled={isAlone}
-      onPress={useAppHeaderOpenAccountSelector()}
-      testID="account-header-logo-button"
-    >
+    <CoreRow height={40} {...props} disabled={isAlone} onPress={useAppHeaderOpenAccountSelector()} testID="account-header-logo-button">
       <HeaderLogo type={isNarrow ? 'short-horizontal-small' : undefined} />
       {isPractice && <PracticeTag />}
       {!isAlone && (
         <Icon name="direction-direction-down-thickness-thick" size={14} containerSize={30} color="icon" testID="account-header-chevron" />
       )}
-    </CoreView>
+    </CoreRow>
   );
 });
 

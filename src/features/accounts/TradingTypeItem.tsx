@@ -3,7 +3,7 @@ import type { Dealer, TradingType, TradingTypeConfig } from '@/core/schemas/acco
 import { TradingTypeLogo } from '@/core/ui/components/TradingTypeLogo';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { TradingTypeTagsContent } from './trading-types/TradingTypeTagsContent';
 import { getLocalizedTradingTypeDescription } from './trading-types/tradingTypeTexts';
@@ -37,12 +37,10 @@ export function TradingTypeItem({
 }: Props) {
   const translate = useTranslate();
   return (
-    <CoreView
+    <CoreRow
       {...margins}
       onPress={() => onPress(tradingType)}
       aria-current={isSelected}
-      flexDirection="row"
-      alignItems="center"
       gap={12}
       padding={20}
       borderRadius={20}
@@ -65,6 +63,6 @@ export function TradingTypeItem({
         {buttonConfig && <CoreButton.SecondarySmall {...buttonConfig} marginTop={6} />}
       </CoreView>
       {showArrowIcon && <Icon name="direction-direction-forward-thickness-default" size={16} color="altIcon" />}
-    </CoreView>
+    </CoreRow>
   );
 }

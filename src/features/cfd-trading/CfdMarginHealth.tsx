@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ProgressRing } from '@/core/ui/components/ProgressRing';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { useColors } from '@/core/ui/theme';
 import { cfdPortfolioMarginHealthFlyout } from '@/features/portfolio/cfdFlyouts';
@@ -36,14 +36,12 @@ export function CfdMarginHealthBar({ title, ...props }: BarProps) {
   const height = useHeightWithText(30, 16);
   const translate = useTranslate();
   return (
-    <CoreView
+    <CoreRow
       {...props}
       height={height}
       borderRadius={height / 2}
       backgroundColor="skeleton"
       overflow="hidden"
-      flexDirection="row"
-      alignItems="center"
       justifyContent="space-between"
       paddingHorizontal={14}
       gap={10}
@@ -67,7 +65,7 @@ export function CfdMarginHealthBar({ title, ...props }: BarProps) {
       <CoreText.Caption weight={500} color="text1" lineHeight="compact" numberOfLines={1} flexShrink={0} monospacedDigits>
         {formattedLevel ? `${description} · ${formattedLevel}` : '–'}
       </CoreText.Caption>
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -3,7 +3,7 @@ import type { Translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { type PerformanceChartInterval, PerformanceChartIntervals } from '@/core/schemas/performanceChart';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { ChartInterval } from '@/features/instruments/candles';
 import { ChartIntervalSelectorHeight } from './chartDimensions';
@@ -20,7 +20,7 @@ type Props<Id extends string> = {
 /** The spans of time under a chart. */
 export function ChartIntervalSelector<Id extends string>({ intervals, selectedIntervalId, onIntervalPress, children }: Props<Id>) {
   return (
-    <CoreView role="radiogroup" flexDirection="row" alignItems="center" height={ChartIntervalSelectorHeight}>
+    <CoreRow role="radiogroup" height={ChartIntervalSelectorHeight}>
       {intervals.map(({ id, text, label }) => {
         const isSelected = id === selectedIntervalId;
         return (
@@ -53,7 +53,7 @@ export function ChartIntervalSelector<Id extends string>({ intervals, selectedIn
         );
       })}
       {children}
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
@@ -47,26 +47,26 @@ export function PerformanceChartHeaderStats(props: PerformanceChartHeaderStatsPr
   return (
     <CoreView marginHorizontal={20}>
       {valueTitle && <CoreText.Heading lineHeight="compact">{valueTitle}</CoreText.Heading>}
-      <CoreView flexDirection="row" alignItems="center">
-        <CoreView flex={1} flexDirection="row" alignItems="center">
+      <CoreRow>
+        <CoreRow flex={1}>
           {value === undefined ? (
             <Skeleton.Bone width={85} height={40} />
           ) : (
-            <CoreView flexShrink={1} flexDirection="row" alignItems="center" gap={5} onPress={onInfoPress} testID={valueTestId}>
+            <CoreRow flexShrink={1} gap={5} onPress={onInfoPress} testID={valueTestId}>
               <CoreView flexShrink={1}>
                 <CurrencyAmount.Large value={value} currency={currency} precision={2} color={value >= 0 ? 'text1' : 'negative'} />
               </CoreView>
               {!chartSelection && <Icon name="info-small" size={16} color="altIcon" />}
-            </CoreView>
+            </CoreRow>
           )}
-        </CoreView>
+        </CoreRow>
         {RightValueComponent && (
           // It keeps its width, so that the amount doesn't move when its content changes.
           <CoreView minWidth={rightWidth} onLayout={({ nativeEvent }) => setRightWidth((width) => width ?? nativeEvent.layout.width)}>
             <RightValueComponent />
           </CoreView>
         )}
-      </CoreView>
+      </CoreRow>
       <PerformanceChartResultValues {...props} onPress={onInfoPress} />
       <NetDeposits {...props} />
     </CoreView>
@@ -110,10 +110,8 @@ function NetDeposits({ chartId, chartSelection, realTimeSnapshot, onInfoPress }:
       {amount.current === undefined ? (
         <Skeleton.Bone width="40%" height={30} marginTop={8} />
       ) : (
-        <CoreView
+        <CoreRow
           alignSelf="flex-start"
-          flexDirection="row"
-          alignItems="center"
           gap={6}
           marginTop={8}
           minHeight={30}
@@ -127,7 +125,7 @@ function NetDeposits({ chartId, chartSelection, realTimeSnapshot, onInfoPress }:
             {format(amount.current)}
           </CoreText.DescriptionStrong>
           <CoreText.DescriptionLight lineHeight="compact">{translate('label.net-deposits')}</CoreText.DescriptionLight>
-        </CoreView>
+        </CoreRow>
       )}
     </CoreAnimations.Collapsible>
   );

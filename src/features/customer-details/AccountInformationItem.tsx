@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { LogobadgeTypeWarningImage } from '@/core/ui/images/badgeImages';
 import { Loader } from '@/core/ui/Loader';
@@ -50,7 +50,7 @@ export function AccountInformationItem({
       disabled={isLoading}
       aria-busy={isLoading}
     >
-      <CoreView flex={1} flexDirection="row" alignItems="center" gap={10} paddingRight={DefaultScrollViewPadding} paddingVertical={12}>
+      <CoreRow flex={1} gap={10} paddingRight={DefaultScrollViewPadding} paddingVertical={12}>
         <CoreView flex={1} gap={2}>
           <CoreText.DescriptionLight lineHeight="compact" color={isMissing ? 'text1' : 'text2'}>
             {keyText}
@@ -66,7 +66,7 @@ export function AccountInformationItem({
         ) : (
           onPress && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />
         )}
-      </CoreView>
+      </CoreRow>
       {bottomSeparator && !isMissing && <HorizontalSeparator />}
     </CoreView>
   );

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
 import {
@@ -23,7 +23,7 @@ export function DayResultText({ result, rate }: { result: number; rate?: number 
   const rest = [rate === undefined ? '' : `(${formatRate(rate)})`, period.charAt(0).toLowerCase() + period.slice(1)];
   const write = (amount: string) => [amount, ...rest].filter(Boolean).join(' ');
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={5} minHeight={20}>
+    <CoreRow gap={5} minHeight={20}>
       {result !== 0 && <Icon name={`diagonal-${result > 0 ? 'up' : 'down'}-width-thick-size-large`} size={10} colorStr={color} />}
       <CoreText.DescriptionStrong
         plain
@@ -35,6 +35,6 @@ export function DayResultText({ result, rate }: { result: number; rate?: number 
       >
         {write(formatResult(result))}
       </CoreText.DescriptionStrong>
-    </CoreView>
+    </CoreRow>
   );
 }

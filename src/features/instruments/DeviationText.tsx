@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { CoreText, type CoreTextProps, type LineHeightFamily, getLineHeight, withCompact } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
@@ -32,7 +32,7 @@ function ChangeRow({ deviation, preset, text, suffix, testID }: RowProps) {
   const { direction, colorName, percent } = deviation;
   const formatSigned = usePercentFormatter('const-precision', 2, 'exceptZero');
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={gap}>
+    <CoreRow gap={gap}>
       {direction !== 'neutral' && <Icon name={IconNameByPercentDirection[iconSet][direction]} size={iconSize} color={colorName} />}
       <Text color={colors[colorName]} monospacedDigits numberOfLines={1} aria-label={formatSigned(percent)} testID={testID}>
         {text}
@@ -42,7 +42,7 @@ function ChangeRow({ deviation, preset, text, suffix, testID }: RowProps) {
           {suffix}
         </CoreText.DescriptionLight>
       )}
-    </CoreView>
+    </CoreRow>
   );
 }
 

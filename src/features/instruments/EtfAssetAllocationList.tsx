@@ -5,7 +5,7 @@ import { Avatar } from '@/core/ui/Avatar';
 import { getPieChartColor } from '@/core/ui/components/pieChartColors';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useThemeContentType } from '@/core/ui/theme';
 import type { EtfHolding } from './etfFundamentals';
 import { extractEtfHoldingCurrencyAvatarUrl, isExternalHolding } from './etfHoldings';
@@ -96,9 +96,7 @@ function Row({
   const hasAvatar = !!leftAvatarTicker || !!leftAvatarSource || !!leftAvatarFallbackString;
   return (
     <CoreAnimations.Shakeable ref={shakeable}>
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
+      <CoreRow
         gap={12}
         minHeight={56}
         paddingHorizontal={InstrumentScreenPaddingHorizontal}
@@ -115,7 +113,7 @@ function Row({
         <CoreText.DescriptionRegular monospacedDigits lineHeight="compact">
           {format(allocationPercentage / 100)}
         </CoreText.DescriptionRegular>
-      </CoreView>
+      </CoreRow>
       <CoreView height={LINE} marginHorizontal={InstrumentScreenPaddingHorizontal} justifyContent="center">
         <CoreView height={1} backgroundColor="stroke" />
         <CoreView

@@ -1,7 +1,7 @@
 import { type ComponentType, memo } from 'react';
 import { useContainerDimensions } from '@/core/layout/container';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { range } from '@/core/util/collections';
 import { InstrumentAvatar, InstrumentAvatarWithMarketStatus } from './InstrumentAvatar';
@@ -25,14 +25,7 @@ export const InstrumentItem = memo(function InstrumentItem({ ticker, onPress, sh
   // What the catalogue lacks has its ticker for a name; before there is one, everything would.
   const hasCatalogue = useHasInstruments();
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      paddingVertical={15}
-      paddingLeft={20}
-      paddingRight={10}
-      onPress={onPress && (() => onPress(ticker))}
-    >
+    <CoreRow paddingVertical={15} paddingLeft={20} paddingRight={10} onPress={onPress && (() => onPress(ticker))}>
       {showMarketStatus ? (
         <InstrumentAvatarWithMarketStatus ticker={ticker} size={AVATAR_SIZE} />
       ) : (
@@ -45,7 +38,7 @@ export const InstrumentItem = memo(function InstrumentItem({ ticker, onPress, sh
         <CoreText.Caption plain>{description ?? instrument?.shortName}</CoreText.Caption>
       </CoreView>
       {RightContent && <RightContent />}
-    </CoreView>
+    </CoreRow>
   );
 });
 

@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { TradingTypeLogo } from '@/core/ui/components/TradingTypeLogo';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { TwinInstrument } from './instrumentEndpoints';
 import { useInstrument } from './instrumentsStore';
@@ -31,9 +31,7 @@ function InstrumentViewOnlyTwinListItem({ ticker, tradingType, onPress }: TwinIn
   const translate = useTranslate();
   if (!instrument) return null;
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={12}
       padding={18}
       borderWidth={1}
@@ -50,6 +48,6 @@ function InstrumentViewOnlyTwinListItem({ ticker, tradingType, onPress }: TwinIn
         </CoreText.DescriptionLight>
       </CoreView>
       <Icon name="direction-direction-forward-thickness-default" size={14} color="icon" />
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -1,7 +1,7 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Tag } from '@/core/ui/Tag';
@@ -42,7 +42,7 @@ export function InstrumentsTagsHorizontalList({ tickers, onInstrumentPress, init
 function InstrumentTag({ ticker, maxTextWidth, showDeviations, noStroke, onPress }: Look & { ticker: string; onPress: () => unknown }) {
   const instrument = useInstrument(ticker);
   return (
-    <CoreView flexDirection="row" alignItems="center" marginVertical={InstrumentTagVerticalMargin}>
+    <CoreRow marginVertical={InstrumentTagVerticalMargin}>
       <Tag.Large
         text={instrument?.shortName ?? ticker}
         textStyle={{ maxWidth: maxTextWidth }}
@@ -58,6 +58,6 @@ function InstrumentTag({ ticker, maxTextWidth, showDeviations, noStroke, onPress
           />
         </CoreView>
       )}
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, fillParent } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { TavoCircle } from '@/core/ui/TavoCircle';
 import { useColors } from '@/core/ui/theme';
@@ -32,22 +32,12 @@ export function MarketStatusChip({ ticker }: { ticker: string }) {
   const translate = useTranslate();
   const color = useColors()[getMarketStatusColorName(status)];
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      gap={4}
-      height={30}
-      padding={5}
-      paddingLeft={10}
-      paddingRight={13}
-      borderRadius={15}
-      overflow="hidden"
-    >
+    <CoreRow gap={4} height={30} padding={5} paddingLeft={10} paddingRight={13} borderRadius={15} overflow="hidden">
       <CoreView {...fillParent} backgroundColor={color} opacity={0.1} />
       <MarketStatusIcon status={status} />
       <CoreText.Caption color={color} testID="market-status-chip-text">
         {translate(isCrypto && status === 'OPEN' ? 'market.status.OPEN.24-7' : getMarketStatusLocalizationKey(status))}
       </CoreText.Caption>
-    </CoreView>
+    </CoreRow>
   );
 }

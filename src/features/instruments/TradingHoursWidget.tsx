@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import { useUpdateOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Loader } from '@/core/ui/Loader';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -110,7 +110,7 @@ function DayRow({ day, hidesNow }: { day: TradingHoursDay; hidesNow: boolean }) 
   const isNow = isToday(day.date);
   const DayName = isNow ? CoreText.DescriptionStrong : CoreText.DescriptionLight;
   return (
-    <CoreView height={rowHeight} flexDirection="row" alignItems="center">
+    <CoreRow height={rowHeight}>
       <DayName width={textWidth} marginRight={textMarginRight} numberOfLines={1}>
         {formatDay(day.date)}
       </DayName>
@@ -129,7 +129,7 @@ function DayRow({ day, hidesNow }: { day: TradingHoursDay; hidesNow: boolean }) 
         )}
       </CoreView>
       {isNow && !hidesNow && <NowIndicator height={rowHeight} text={formatTime(ServerTime.now())} />}
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -153,10 +153,10 @@ function Legend({ days }: { days: readonly TradingHoursDay[] }) {
   return (
     <CoreView flexDirection="row" flexWrap="wrap" columnGap={16} rowGap={4} marginTop={10}>
       {AllExchangeWorkingStatuses.filter((status) => shown.includes(status)).map((status) => (
-        <CoreView key={status} flexDirection="row" alignItems="center" gap={4}>
+        <CoreRow key={status} gap={4}>
           <MarketStatusIcon status={status} />
           <CoreText.Caption>{translate(getMarketStatusLocalizationKey(status))}</CoreText.Caption>
-        </CoreView>
+        </CoreRow>
       ))}
     </CoreView>
   );
@@ -174,14 +174,14 @@ const LoadingRows = ({ count }: { count: number }) =>
 function RetryButton({ retry, isLoading }: { retry: () => Promise<void>; isLoading: boolean }) {
   const translate = useTranslate();
   return (
-    <CoreView flexDirection="row" alignItems="center" justifyContent="center" gap={8} height={rowHeight} onPress={() => void retry()}>
+    <CoreRow justifyContent="center" gap={8} height={rowHeight} onPress={() => void retry()}>
       {isLoading ? (
         <Loader flex="unset" indicatorSize="small" />
       ) : (
         <Icon name="navigation-direction-reset-size-small" size={16} color="icon" />
       )}
       <CoreText.DescriptionRegular lineHeight="compact">{translate('UIControls.missingData')}</CoreText.DescriptionRegular>
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -1,6 +1,6 @@
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { useInstrumentQuote, getPriceFromQuote } from '@/core/socket/quotes';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { CoreTableCellPaddingHorizontal, CoreTableDefaultColumnContentComponent } from '@/core/ui/table/tableCells';
 import { CfdTradingOrderDeviationArrow } from './CfdTradingOrderDeviationArrow';
@@ -36,15 +36,13 @@ export function HomeAdvancedModeTableCurrentPrice({
   // Who holds sells at the lower price.
   const price = getPriceFromQuote(useInstrumentQuote(ticker), quoteDirection === 'sell' ? 'sell' : 'buy');
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       justifyContent={alignment === 'flex-start' || alignment === 'flex-end' ? alignment : 'center'}
       paddingHorizontal={paddingHorizontal}
     >
       <CfdTradingOrderDeviationArrow instrument={instrument} />
       <CoreTableDefaultColumnContentComponent text={price === undefined ? '-' : format(price)} paddingHorizontal={0} />
-    </CoreView>
+    </CoreRow>
   );
 }
 

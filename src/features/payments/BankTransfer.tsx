@@ -4,7 +4,7 @@ import type { BankDetails } from '@/core/schemas/depositMethods';
 import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
@@ -63,9 +63,7 @@ function Form({ title, currency, transferAmount, rows, isLoading }: Props & { ro
           )}
           <InfoRow title={translate('label.payment-reference')} description={translate('BankWire.makeTransfer.description')} />
         </CoreView>
-        <CoreView
-          flexDirection="row"
-          alignItems="center"
+        <CoreRow
           justifyContent="space-between"
           height={60}
           paddingHorizontal={15}
@@ -79,7 +77,7 @@ function Form({ title, currency, transferAmount, rows, isLoading }: Props & { ro
             {reference}
           </CoreText.Subheading>
           <Icon name="copy" size={20} color="altIcon" />
-        </CoreView>
+        </CoreRow>
       </CoreView>
       <CoreView marginTop={20} marginHorizontal={20} borderRadius={20} backgroundColor="altBackground" overflow="hidden">
         <Skeleton.Container color="stroke">
@@ -105,12 +103,12 @@ function Form({ title, currency, transferAmount, rows, isLoading }: Props & { ro
 
 const InfoRow = ({ title, description }: { title: string; description: string }) => (
   <CoreView>
-    <CoreView flexDirection="row" alignItems="center" gap={8} minHeight={32}>
+    <CoreRow gap={8} minHeight={32}>
       <Icon name="info" size={20} color="brand" />
       <CoreText.ContentStrong flexShrink={1} lineHeight="compact">
         {title}
       </CoreText.ContentStrong>
-    </CoreView>
+    </CoreRow>
     <CoreText.FinePrint>{description}</CoreText.FinePrint>
   </CoreView>
 );

@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { AnyPaymentMethodType } from '@/core/schemas/paymentMethods';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { PaymentMethodMark, getIsBrandMark } from './methods/PaymentMethodMark';
 import { getFormattedPaymentMethodName } from './paymentMethodNames';
 
@@ -44,7 +44,7 @@ export function PaymentMethodDetails({
   const translate = useTranslate();
   const Logo = () => <PaymentMethodLogo paymentMethodType={paymentMethodType} />;
   return (
-    <CoreView minHeight={60} flexDirection="row" alignItems="center" gap={12} opacity={faded ? 0.5 : 1}>
+    <CoreRow minHeight={60} gap={12} opacity={faded ? 0.5 : 1}>
       {!noLogo && (
         <CoreView width={48} alignItems="center">
           {logoUrl ? <CoreImage source={logoUrl} width={32} height={32} resizeMode="contain" Fallback={Logo} /> : <Logo />}
@@ -60,7 +60,7 @@ export function PaymentMethodDetails({
           </CoreView>
         )}
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { ThemeOverride, useColors } from '@/core/ui/theme';
 import type { CustomerPaymentMethod } from './customerPaymentMethods';
 import { PaymentMethodAvatar } from './PaymentMethodAvatar';
@@ -34,7 +34,7 @@ function Card({ paymentMethod: { type, name, expired, expiryDate, providerLogoUr
       opacity={expired ? 0.6 : 1}
       testID="payment-method-preview"
     >
-      <CoreView flexDirection="row" justifyContent="space-between" alignItems="center">
+      <CoreRow justifyContent="space-between">
         <CoreText.DescriptionRegular color={white} lineHeight="compact" flexShrink={1}>
           {type === 'BANK' || type === 'INSTANT_BANKING' ? t('payments.bank-account') : getPaymentMethodTypeName(type, t)}
         </CoreText.DescriptionRegular>
@@ -43,7 +43,7 @@ function Card({ paymentMethod: { type, name, expired, expiryDate, providerLogoUr
         ) : (
           <PaymentMethodLogo paymentMethodType={type} />
         )}
-      </CoreView>
+      </CoreRow>
       <CoreView gap={5}>
         <CoreText.ContentStrong plain monospacedDigits numberOfLines={1} adjustsFontSizeToFit lineHeight="compact" color={white}>
           {getFormattedPaymentMethodName(type, name, t)}

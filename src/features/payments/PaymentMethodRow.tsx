@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { AnyPaymentMethodType } from '@/core/schemas/paymentMethods';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -97,8 +97,8 @@ export function PaymentMethodRow({
 }
 
 export const PaymentMethodRowSkeleton = () => (
-  <CoreView flexDirection="row" alignItems="center" gap={12} height={72} paddingHorizontal={DefaultScrollViewPadding}>
+  <CoreRow gap={12} height={72} paddingHorizontal={DefaultScrollViewPadding}>
     <Skeleton.Bone width={AVATAR_SIZE} height={AVATAR_SIZE} borderRadius={15} />
     <Skeleton.Bone width={160} height={16} />
-  </CoreView>
+  </CoreRow>
 );

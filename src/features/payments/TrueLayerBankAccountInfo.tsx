@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { PaymentMethodAvatar } from './PaymentMethodAvatar';
 import { getFormattedPaymentMethodName } from './paymentMethodNames';
@@ -10,11 +10,11 @@ export function TrueLayerBankAccountInfo({ providerLogoUrl, name }: { providerLo
   const { altBackground } = useColors();
   const translate = useTranslate();
   return (
-    <CoreView alignSelf="stretch" height={60} flexDirection="row" alignItems="center" justifyContent="center" gap={10}>
+    <CoreRow alignSelf="stretch" height={60} justifyContent="center" gap={10}>
       <PaymentMethodAvatar paymentMethodType="INSTANT_BANKING" logoUrl={providerLogoUrl} size={50} backgroundColor={altBackground} />
       <CoreText.ContentTitle plain monospacedDigits numberOfLines={1} ellipsizeMode="middle" flexShrink={1}>
         {getFormattedPaymentMethodName('INSTANT_BANKING', name, translate)}
       </CoreText.ContentTitle>
-    </CoreView>
+    </CoreRow>
   );
 }

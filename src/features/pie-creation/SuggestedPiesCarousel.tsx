@@ -5,7 +5,7 @@ import { useContainerDimensions } from '@/core/layout/container';
 import { PageControl } from '@/core/ui/components/PageControl';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PieStackMsImage } from '@/core/ui/images/investingImages';
 import { SnappingItemStyle, getSnappingRowStyle } from '@/core/ui/snapping';
@@ -115,20 +115,9 @@ function BrowseAllTile({ width, onPress }: { width: number; onPress: () => void 
 function CustomChoice({ onPress }: { onPress: () => void }) {
   const translate = useTranslate();
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      gap={12}
-      alignSelf="center"
-      width="100%"
-      maxWidth={390}
-      paddingHorizontal={EDGE}
-      marginTop={20}
-    >
-      <CoreView
+    <CoreRow gap={12} alignSelf="center" width="100%" maxWidth={390} paddingHorizontal={EDGE} marginTop={20}>
+      <CoreRow
         flex={1}
-        flexDirection="row"
-        alignItems="center"
         gap={12}
         padding={15}
         borderRadius={20}
@@ -145,7 +134,7 @@ function CustomChoice({ onPress }: { onPress: () => void }) {
           </CoreText.DescriptionLight>
         </CoreView>
         <Icon name="direction-direction-forward-thickness-default" size={14} color="icon" />
-      </CoreView>
-    </CoreView>
+      </CoreRow>
+    </CoreRow>
   );
 }

@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PieInstrumentIssue, PieSlice } from '@/core/schemas/pies';
 import { InstrumentIssueTile } from '@/core/ui/components/InstrumentIssueTile';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -38,7 +38,7 @@ export function PieInstrumentHoldingItemContent({ slice, index, mode, right, bel
   const isOff = expectedShare > 0 && Math.abs(currentShare / expectedShare - 1) > TOLERANCE;
   const share = formatShare(currentShare);
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={10} paddingVertical={5}>
+    <CoreRow gap={10} paddingVertical={5}>
       <PieInstrumentHoldingItemAvatar ticker={ticker} index={index} allocation={mode === 'target' ? expectedShare : currentShare} />
       <CoreView flex={1} {...(!isTextLarge && { flexDirection: 'row', alignItems: 'center', gap: 10 })}>
         <CoreView flex={isTextLarge ? 'unset' : 1}>
@@ -61,7 +61,7 @@ export function PieInstrumentHoldingItemContent({ slice, index, mode, right, bel
             </CoreText.ContentStrong>
           ))}
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }
 

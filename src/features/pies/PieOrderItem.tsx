@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import type { FontWeight } from '@/core/ui/fonts';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
@@ -34,15 +34,7 @@ export function PieOrderItem({
     </CoreText.ContentTitle>
   );
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      gap={10}
-      paddingVertical={10}
-      paddingHorizontal={20}
-      onPress={onPress}
-      testID={`pie-order-item-${ticker}`}
-    >
+    <CoreRow gap={10} paddingVertical={10} paddingHorizontal={20} onPress={onPress} testID={`pie-order-item-${ticker}`}>
       <InstrumentAvatarWithMarketStatus ticker={ticker} size={50} />
       <CoreView flex={1}>
         <CoreText.DescriptionRegular
@@ -57,6 +49,6 @@ export function PieOrderItem({
         {isTextLarge && value}
       </CoreView>
       {!isTextLarge && value}
-    </CoreView>
+    </CoreRow>
   );
 }

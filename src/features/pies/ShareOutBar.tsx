@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { PieSliceSumIndicator } from './PieSliceSumIndicator';
 
@@ -22,7 +22,7 @@ export function ShareOutBar({ ref, percent, isComplete, onShareOut, children }: 
   return (
     <CoreView backgroundColor="mainBackground">
       <CoreAnimations.Shakeable ref={ref}>
-        <CoreView flexDirection="row" alignItems="center" gap={12} paddingHorizontal={20} minHeight={72}>
+        <CoreRow gap={12} paddingHorizontal={20} minHeight={72}>
           <PieSliceSumIndicator
             size={52}
             width={3}
@@ -36,7 +36,7 @@ export function ShareOutBar({ ref, percent, isComplete, onShareOut, children }: 
           {!isComplete && (
             <CoreButton.SecondaryTiny text={translate('create-pie.slices.share-out')} onPress={onShareOut} testID="share-out" />
           )}
-        </CoreView>
+        </CoreRow>
       </CoreAnimations.Shakeable>
       <HorizontalSeparator />
     </CoreView>

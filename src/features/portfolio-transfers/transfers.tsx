@@ -5,7 +5,7 @@ import { useContainerDimensions } from '@/core/layout/container';
 import { SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import { ProgressRing } from '@/core/ui/components/ProgressRing';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -80,9 +80,7 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
     <BrokerAvatar resourcesKey={resourcesKey} fallbackString={prettyName} size={PICTURE} style={isOver && { opacity: 0.45 }} />
   );
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={12}
       minHeight={86}
       paddingVertical={12}
@@ -108,7 +106,7 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
         </CoreView>
       )}
       <CoreView flex={1} gap={4}>
-        <CoreView flexDirection="row" alignItems="center" gap={8}>
+        <CoreRow gap={8}>
           <CoreText.ContentTitle plain flex={1} numberOfLines={1} lineHeight="compact" color={isOver ? 'text2' : 'text1'}>
             {prettyName}
           </CoreText.ContentTitle>
@@ -117,7 +115,7 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
               {formatDate(new Date(dateCreatedTimestamp))}
             </CoreText.Caption>
           )}
-        </CoreView>
+        </CoreRow>
         <CoreText.DescriptionLight lineHeight="compact" color={isToBeSigned ? 'warning' : 'text2'}>
           {state}
         </CoreText.DescriptionLight>
@@ -133,6 +131,6 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
         />
       )}
       {bottomSeparatorWider && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
-    </CoreView>
+    </CoreRow>
   );
 });

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 
 export type PieItemTag = { text: string; Icon: ComponentType };
 
@@ -15,18 +15,10 @@ export const PieTags = ({ tags }: { tags: readonly PieItemTag[] }) =>
   );
 
 const PieTag = ({ text, Icon }: { text: string; Icon: ComponentType }) => (
-  <CoreView
-    flexDirection="row"
-    alignItems="center"
-    gap={4}
-    minHeight={26}
-    paddingHorizontal={10}
-    borderRadius={13}
-    backgroundColor="altBackground"
-  >
+  <CoreRow gap={4} minHeight={26} paddingHorizontal={10} borderRadius={13} backgroundColor="altBackground">
     <Icon />
     <CoreText.Caption plain lineHeight="compact">
       {text}
     </CoreText.Caption>
-  </CoreView>
+  </CoreRow>
 );

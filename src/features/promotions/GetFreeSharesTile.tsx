@@ -4,7 +4,7 @@ import { useTradingTypeOrDealerSpecificTranslate } from '@/core/l10n/specificTra
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { CoreRow, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { GiftImage } from '@/core/ui/images/badgeImages';
 import { useHasInviteAFriendCampaign } from './invite/inviteAFriendInfo';
@@ -18,10 +18,8 @@ export function GetFreeSharesTile(props: Pick<CoreViewProps, MarginKey>) {
   const openDashboard = useReduxAction(inviteAFriendSlice.actions.openDashboard);
   return (
     <CoreAnimations.Collapsible key={useTranslationLanguageCode()} collapsed={!useHasInviteAFriendCampaign()}>
-      <CoreView
+      <CoreRow
         {...props}
-        flexDirection="row"
-        alignItems="center"
         flexGrow={1}
         maxWidth={MAX_WIDTH}
         padding={18}
@@ -37,7 +35,7 @@ export function GetFreeSharesTile(props: Pick<CoreViewProps, MarginKey>) {
           {translate('invite-a-friend.get-free-shares')}
         </CoreText.ContentLight>
         <Icon name="forward-arrow" size={13} color="icon" />
-      </CoreView>
+      </CoreRow>
     </CoreAnimations.Collapsible>
   );
 }

@@ -12,7 +12,7 @@ import type { SocialPie, SocialPieSlice } from '@/core/schemas/socialPies';
 import type { CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { Retry } from '@/core/ui/Retry';
@@ -154,7 +154,7 @@ function Creator({ pie, source }: { pie: SocialPie; source: string }) {
   const { creator } = pie;
   const isOwn = useOwnSocialProfileId() === creator?.id;
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={10} marginHorizontal={20}>
+    <CoreRow gap={10} marginHorizontal={20}>
       {creator && (
         <ProfileOpener
           profileIdForNavigation={creator.id}
@@ -180,7 +180,7 @@ function Creator({ pie, source }: { pie: SocialPie; source: string }) {
           sourceUI="shared-pie"
         />
       )}
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -249,10 +249,8 @@ function Votes({ pie: { id, voteRating, userVote } }: { pie: SocialPie }) {
       {votes.map(({ direction, icon, label }) => {
         const isOwn = userVote === direction;
         return (
-          <CoreView
+          <CoreRow
             key={direction}
-            flexDirection="row"
-            alignItems="center"
             gap={8}
             height={36}
             paddingHorizontal={10}
@@ -275,7 +273,7 @@ function Votes({ pie: { id, voteRating, userVote } }: { pie: SocialPie }) {
                 {format(voteRating)}
               </CoreText.DescriptionRegular>
             )}
-          </CoreView>
+          </CoreRow>
         );
       })}
     </CoreView>

@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { getLimitsDisplayedProgress } from '@/core/ui/limitsProgress';
 import type { ColorCode } from '@/core/ui/palettes';
 import { type ProgressSegment, StackedProgressBar } from '@/core/ui/ProgressBar';
@@ -56,7 +56,7 @@ export function PaymentsAllowanceItem({ testID, title, value, loading, color, hi
   return (
     <CoreView minHeight={44} justifyContent="center" testID={testID}>
       <CoreAnimations.FadeInOut condition={!loading} FalseComponent={ItemSkeleton}>
-        <CoreView flexDirection="row" alignItems="center" gap={10}>
+        <CoreRow gap={10}>
           <CoreView width={10} height={10} borderRadius={5} backgroundColor={color} />
           <CoreText.Caption flex={1} lineHeight="compact" numberOfLines={2}>
             {title}
@@ -64,7 +64,7 @@ export function PaymentsAllowanceItem({ testID, title, value, loading, color, hi
           <ValueText Text={CoreText.DescriptionRegular} monospacedDigits textAlign="right" flexShrink={1} testID={`${testID}-value`}>
             {value}
           </ValueText>
-        </CoreView>
+        </CoreRow>
       </CoreAnimations.FadeInOut>
       {!hideBottomSeparator && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
     </CoreView>

@@ -6,7 +6,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { ReplaceableFundsMsImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { ValueText } from '@/core/ui/ValueText';
@@ -34,9 +34,7 @@ type TileProps = Pick<CoreViewProps, 'marginVertical'> & { currency: string | un
 export function IsaReplaceableFundsTile({ currency, replaceable, marginVertical }: TileProps) {
   const format = useCurrencyFormatter('precision-2', currency, 'never');
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       justifyContent="space-between"
       gap={12}
       paddingLeft={20}
@@ -55,7 +53,7 @@ export function IsaReplaceableFundsTile({ currency, replaceable, marginVertical 
         </ValueText>
       </CoreView>
       <ReplaceableFundsMsImage forceDimensions={{ width: 110, height: 110 }} />
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -3,7 +3,7 @@ import { useIsDetached } from '@/core/layout/layoutContexts';
 import { useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { Dash } from '@/core/util/symbols';
@@ -91,8 +91,8 @@ export function EquityPortfolioPendingOrdersHeaderPrice({ ticker }: { ticker: st
 
 /** With the way that it has gone today. */
 export const CfdPortfolioTradingOrderGroupHeaderPrice = ({ ticker }: { ticker: string }) => (
-  <CoreView flexDirection="row" alignItems="center" gap={5}>
+  <CoreRow gap={5}>
     <EquityPortfolioPendingOrdersHeaderPrice ticker={ticker} />
     <CfdTradingOrderDeviationArrow instrument={useInstrument(ticker)} iconContainerSize={10} />
-  </CoreView>
+  </CoreRow>
 );

@@ -1,9 +1,9 @@
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 
 export const TransactionHistoryItemSkeleton = () => (
-  <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={70}>
+  <CoreRow gap={12} minHeight={70}>
     <Skeleton.Bone width={50} height={50} borderRadius={16} />
     <CoreView flex={1}>
       <Skeleton.Bone width={120} height={25} marginBottom={5} />
@@ -13,7 +13,7 @@ export const TransactionHistoryItemSkeleton = () => (
       <Skeleton.Bone width={80} height={25} />
       <CoreView height={20} />
     </CoreView>
-  </CoreView>
+  </CoreRow>
 );
 
 /** Stands for payments that are on their way. */

@@ -4,7 +4,7 @@ import { useAsOf } from '@/core/l10n/useAsOf';
 import type { ChartCandlesResponse } from '@/core/schemas/chartCandles';
 import { useInstrumentPrice, usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
@@ -37,10 +37,8 @@ export const WatchlistInstrumentTile = memo(function WatchlistInstrumentTile({ t
   const isTextLarge = useIsTextLarge();
   const isMarked = useIsInstrumentMarked(ticker);
   return (
-    <CoreView
+    <CoreRow
       height={useWatchlistInstrumentTileHeight()}
-      flexDirection="row"
-      alignItems="center"
       paddingHorizontal={Sizes.Padding}
       backgroundColor="mainBackground"
       onPress={onPress && (() => onPress(ticker))}
@@ -59,7 +57,7 @@ export const WatchlistInstrumentTile = memo(function WatchlistInstrumentTile({ t
       </CoreView>
       {instrument &&
         (viewMode === 'tiles' && !isTextLarge ? <FiguresWithChart instrument={instrument} /> : <Figures instrument={instrument} />)}
-    </CoreView>
+    </CoreRow>
   );
 });
 

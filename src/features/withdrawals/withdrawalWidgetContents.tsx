@@ -1,7 +1,7 @@
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { PressableCardTitle } from '@/core/ui/PressableCard';
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { getFormattedPaymentMethodName } from '@/features/payments/paymentMethodNames';
@@ -20,7 +20,7 @@ export function SingleWithdrawalWidgetContent({
   const { methodType, methodLogoUrl, methodName, amount, currency, status } = withdrawal;
   const format = useCurrencyFormatter('precision-2', currency);
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12}>
+    <CoreRow gap={12}>
       <WithdrawalAvatar.Single {...{ methodType, methodLogoUrl, status }} size="compact" gapColor={avatarGapColor} />
       <PressableCardTitle flex={1} gap={2}>
         <CoreText.DescriptionStrong numberOfLines={1} lineHeight="compact" monospacedDigits>
@@ -30,7 +30,7 @@ export function SingleWithdrawalWidgetContent({
           {bulletJoinStrings([t(`withdrawal.status.${status}`), getFormattedPaymentMethodName(methodType, methodName, t)])}
         </CoreText.Caption>
       </PressableCardTitle>
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -46,7 +46,7 @@ export function MultipleWithdrawalsWidgetContent({
   const [first, second] = withdrawals;
   if (!first || !second) return null;
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12}>
+    <CoreRow gap={12}>
       <WithdrawalAvatar.Multiple
         topLeftMethodType={first.methodType}
         topLeftLogoUrl={first.methodLogoUrl}
@@ -59,6 +59,6 @@ export function MultipleWithdrawalsWidgetContent({
           {t('withdrawal.multiple-requests', { count: withdrawals.length > 2 ? '2+' : '2' })}
         </CoreText.DescriptionStrong>
       </PressableCardTitle>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -3,7 +3,7 @@ import { type Translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import type { ColorCode } from '@/core/ui/palettes';
 import type { FlyoutPresentation } from './flyoutPresentation';
@@ -83,7 +83,7 @@ export function FlyoutHeader<ContentProps extends object>({
   const isTextLarge = useIsTextLarge();
   const sideWidth = Math.max(buttons.length, hasClose ? 1 : 0) * BUTTON_SIZE;
   return (
-    <CoreView flexDirection="row" alignItems="center" minHeight={BUTTON_SIZE} marginHorizontal={10} marginBottom={10} gap={4}>
+    <CoreRow minHeight={BUTTON_SIZE} marginHorizontal={10} marginBottom={10} gap={4}>
       <CoreView width={sideWidth}>{hasClose && <FlyoutHeaderCloseButton close={close} />}</CoreView>
       <CoreView flex={1} paddingHorizontal={sideWidth > 0 ? 0 : 10}>
         {TitleComponent ? (
@@ -111,6 +111,6 @@ export function FlyoutHeader<ContentProps extends object>({
           <Button key={index} {...contentProps} />
         ))}
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -3,7 +3,7 @@ import type { ViewInstance } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useEventCallback } from '@/core/util/hooks';
 import { getMotionDuration } from '../animations/motion';
-import { CoreView, type CoreViewProps } from '../CoreView';
+import { CoreRow, type CoreViewProps } from '../CoreView';
 import { useColors } from '../theme';
 import { SearchBar, SearchBarHeight, type SearchBarHandle, type SearchBarProps, SearchIconWidth } from './SearchBar';
 
@@ -61,11 +61,9 @@ export function ExpandableSearchBar({
 
   const fullWidth = rowWidth === undefined ? '100%' : rowWidth - rightSideComponentWidth;
   return (
-    <CoreView
+    <CoreRow
       ref={row}
       {...{ marginLeft, marginRight, marginTop, marginBottom, marginVertical, marginHorizontal }}
-      flexDirection="row"
-      alignItems="center"
       justifyContent="flex-end"
       backgroundColor="mainBackground"
       onLayout={({ nativeEvent }) => setRowWidth(nativeEvent.layout.width)}
@@ -97,6 +95,6 @@ export function ExpandableSearchBar({
         />
       </Animated.View>
       {RightSideComponent && <RightSideComponent />}
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '../CoreText';
-import { CoreView, type CoreViewProps } from '../CoreView';
+import { CoreRow, type CoreViewProps } from '../CoreView';
 import { TavoCircle } from '../TavoCircle';
 
 const statuses = {
@@ -25,7 +25,7 @@ export const FeatureStatusIndicator = memo(function FeatureStatusIndicator({
   const translate = useTranslate();
   const { color, label } = statuses[status];
   return (
-    <CoreView {...props} flexDirection="row" alignItems="center">
+    <CoreRow {...props}>
       <TavoCircle filled size={8} color={color} />
       <CoreText.Master
         {...sizes[size]}
@@ -38,6 +38,6 @@ export const FeatureStatusIndicator = memo(function FeatureStatusIndicator({
       >
         {translate(label)}
       </CoreText.Master>
-    </CoreView>
+    </CoreRow>
   );
 });

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PieInstrumentIssue } from '@/core/schemas/pies';
 import { CoreText } from '../CoreText';
-import { CoreView } from '../CoreView';
+import { CoreRow, CoreView } from '../CoreView';
 import { Icon } from '../Icon';
 import { useColors } from '../theme';
 
@@ -31,10 +31,8 @@ type Props = {
 export function InstrumentIssueTile({ issue, ticker, onPress, ...margins }: Props) {
   const translate = useTranslate();
   return (
-    <CoreView
+    <CoreRow
       {...margins}
-      flexDirection="row"
-      alignItems="center"
       gap={10}
       minHeight={48}
       paddingHorizontal={15}
@@ -49,6 +47,6 @@ export function InstrumentIssueTile({ issue, ticker, onPress, ...margins }: Prop
         {translate([`instrument.issue.${issue.name}.title`, 'instrument.issue.other.title'])}
       </CoreText.DescriptionLight>
       <Icon name="direction-direction-forward-thickness-default" size={14} color="icon" />
-    </CoreView>
+    </CoreRow>
   );
 }

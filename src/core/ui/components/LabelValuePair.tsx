@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { CoreText } from '../CoreText';
-import { CoreView, type CoreViewProps } from '../CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '../CoreView';
 import { Icon } from '../Icon';
 import { HorizontalSeparator } from '../separators';
 
@@ -24,12 +24,12 @@ export const LabelValuePair = ({
   ...props
 }: Props) => (
   <CoreView {...props}>
-    <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" paddingBottom={bottomSeparator ? 10 : 0}>
+    <CoreRow justifyContent="space-between" paddingBottom={bottomSeparator ? 10 : 0}>
       <CoreView flexShrink={1}>
-        <CoreView flexDirection="row" alignItems="center" gap={8} onPress={onInfoButtonPress}>
+        <CoreRow gap={8} onPress={onInfoButtonPress}>
           <CoreText.Caption>{labelText}</CoreText.Caption>
           {onInfoButtonPress && <Icon name="info-small" size={16} color="icon" />}
-        </CoreView>
+        </CoreRow>
         {valueText ? (
           <CoreText.DescriptionLight plain fontSize={17}>
             {valueText}
@@ -37,7 +37,7 @@ export const LabelValuePair = ({
         ) : null}
       </CoreView>
       {RightContent && <RightContent />}
-    </CoreView>
+    </CoreRow>
     {bottomSeparator && <HorizontalSeparator height={bottomSeparatorHeight} />}
   </CoreView>
 );

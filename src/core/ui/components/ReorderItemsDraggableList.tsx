@@ -3,7 +3,7 @@ import Sortable from 'react-native-sortables';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { playHaptic } from '@/platform/haptics';
-import { CoreView } from '../CoreView';
+import { CoreRow, CoreView } from '../CoreView';
 import { getFooterBottomOffset } from '../getFooterBottomOffset';
 import { GroupHeader } from '../GroupHeader';
 import { ListItemText } from '../ListItem';
@@ -60,10 +60,8 @@ export function ReorderItemsDraggableList<Item>({ items, keyExtractor, getItemTi
             if (fromIndex !== toIndex) onOrderUpdated?.(data);
           }}
           renderItem={({ item, index }) => (
-            <CoreView
+            <CoreRow
               height={ROW_HEIGHT}
-              flexDirection="row"
-              alignItems="center"
               paddingLeft={20}
               paddingRight={10}
               backgroundColor="mainBackground"
@@ -79,7 +77,7 @@ export function ReorderItemsDraggableList<Item>({ items, keyExtractor, getItemTi
                 onMove={(places) => move(index, places)}
                 testID={`reorder-handle-${keyExtractor(item)}`}
               />
-            </CoreView>
+            </CoreRow>
           )}
         />
       </Animated.ScrollView>

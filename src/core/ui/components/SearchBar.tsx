@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { growWithFontScale } from '@/platform/fontScale';
 import { CoreTextPresetConfigs } from '../CoreText';
-import { CoreView, type CoreViewProps } from '../CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '../CoreView';
 import { getFontPropertiesForSizeAndWeight } from '../fonts';
 import { MostFontScaleInBars } from '../fontScale';
 import { Icon } from '../Icon';
@@ -63,11 +63,9 @@ export function SearchBar({
   useImperativeHandle(ref, () => ({ focus: () => input.current?.focus(), blur: () => input.current?.blur() }));
   const hint = placeholder ?? translate('SearchView.placeholder');
   return (
-    <CoreView
+    <CoreRow
       width={width}
       height={SearchBarHeight}
-      flexDirection="row"
-      alignItems="center"
       borderRadius={SearchBarHeight / 2}
       borderWidth={1}
       borderColor={isFocused ? 'brand' : 'transparent'}
@@ -122,6 +120,6 @@ export function SearchBar({
           )
         )}
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -4,7 +4,7 @@ import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPrese
 import { ScreenHeaderBar, ScreenHeaderCloseButton } from '@/core/layout/ScreenHeader';
 import { CoreButtonPresetConfigs } from '../CoreButton';
 import { CoreText } from '../CoreText';
-import { CoreView } from '../CoreView';
+import { CoreRow, CoreView } from '../CoreView';
 import { MostFontScaleInBars, useHeightWithText } from '../fontScale';
 import { Icon, type IconProps } from '../Icon';
 
@@ -61,20 +61,12 @@ export function TavoHeader(props: TavoHeaderProps) {
   if (variant === 'flyout') return <TavoHeaderFlyoutVariant {...props} />;
   const Title = variant === 'section' ? CoreText.ContentTitle : variant === 'group' ? CoreText.ContentStrong : CoreText.DescriptionStrong;
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      justifyContent="space-between"
-      gap={12}
-      height={height}
-      paddingHorizontal={20}
-      style={style}
-    >
+    <CoreRow justifyContent="space-between" gap={12} height={height} paddingHorizontal={20} style={style}>
       <Title flexShrink={1} numberOfLines={1} lineHeight="compact" role="heading">
         {title}
       </Title>
       {rightIcon && iconProps && <Icon {...iconProps} />}
-    </CoreView>
+    </CoreRow>
   );
 }
 TavoHeader.Height = heights;

@@ -12,7 +12,7 @@ import { showAlert } from '../components/alerts';
 import { FilePickerButton, type ImageProcessingLimits, type LoadedFile } from '../components/FilePickerButton';
 import { openActionSheet } from '../components/openActionSheet';
 import { CoreText } from '../CoreText';
-import { CoreView } from '../CoreView';
+import { CoreRow, CoreView } from '../CoreView';
 import { getFontPropertiesForSizeAndWeight } from '../fonts';
 import { useFontScale } from '../fontScale';
 import { Icon } from '../Icon';
@@ -235,13 +235,13 @@ export function CommentInput({
 function ReplyingTo({ target: { username, isReplierReplyingToSelf }, onCancel }: { target: ReplyTarget; onCancel: () => void }) {
   const translate = useTranslate();
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={8} paddingTop={InputPadding} paddingHorizontal={15}>
+    <CoreRow gap={8} paddingTop={InputPadding} paddingHorizontal={15}>
       <Icon name="ic_close" size={18} color="text2" onPress={onCancel} aria-label={translate('UIControls.cancel')} />
       <CoreText.DescriptionLight color="text2" numberOfLines={1} flexShrink={1}>
         {isReplierReplyingToSelf
           ? translate('social.comments.replying-to-yourself')
           : translate('social.comments.replying-to', { username })}
       </CoreText.DescriptionLight>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -5,7 +5,7 @@ import { type CalendarDate, getCalendarDateParts } from '@/core/util/calendarDat
 import { capitalise } from '@/core/util/text';
 import { CoreButton } from '../CoreButton';
 import { CoreText } from '../CoreText';
-import { CoreView } from '../CoreView';
+import { CoreRow, CoreView } from '../CoreView';
 import { MostFontScaleInBars } from '../fontScale';
 import { Icon } from '../Icon';
 import { getFirstDayInMonth } from './months';
@@ -57,10 +57,8 @@ export const Navigation = memo(function Navigation({
     />
   );
   return (
-    <CoreView flexDirection="row" alignItems="center" paddingLeft={5} marginBottom={10} marginRight={-5}>
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
+    <CoreRow paddingLeft={5} marginBottom={10} marginRight={-5}>
+      <CoreRow
         gap={10}
         height={40}
         flexShrink={1}
@@ -85,7 +83,7 @@ export const Navigation = memo(function Navigation({
             style={isMonthlyMode && { transform: [{ rotate: '180deg' }] }}
           />
         )}
-      </CoreView>
+      </CoreRow>
       <CoreView flex={1} />
       {button(
         'back',
@@ -99,6 +97,6 @@ export const Navigation = memo(function Navigation({
         !maxDate || count(maxDate) > shown,
         onForwardsPress,
       )}
-    </CoreView>
+    </CoreRow>
   );
 });

@@ -4,7 +4,7 @@ import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCo
 import { growWithFontScale } from '@/platform/fontScale';
 import { Shakeable } from '../animations/Shakeable';
 import { CoreText } from '../CoreText';
-import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from '../CoreView';
+import { CoreRow, CoreView, type CoreViewProps, type FlexKey, type MarginKey } from '../CoreView';
 import { getFontPropertiesForSizeAndWeight } from '../fonts';
 import { useFontScale, useHeightWithText } from '../fontScale';
 import type { ColorCode, ColorName } from '../palettes';
@@ -125,14 +125,14 @@ export function FieldBox({
           borderColor={isInvalid ? 'negative' : isFocused ? focusedBorderColor : disabled && borderColor ? 'stroke' : borderColor}
         >
           {/* The label ends where that on the right begins. */}
-          <CoreView flex={1} alignSelf="stretch" flexDirection="row" alignItems="center">
+          <CoreRow flex={1} alignSelf="stretch">
             {!!label && !(hideLabelWhenTextPresent && hasValue) && (
               <CoreView position="absolute" top={paddingTop - 4} left={0} right={0} pointerEvents="none" aria-hidden>
                 <InputLabel label={label} isRaised={isFocused || hasValue} color={isInvalid ? colors.negative : colors.text2} />
               </CoreView>
             )}
             {children(textStyle)}
-          </CoreView>
+          </CoreRow>
           {right}
         </CoreView>
       </Shakeable>

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { appArch } from '@/core/util/appArch';
 import { CoreSwitch } from '../CoreSwitch';
-import { CoreView } from '../CoreView';
+import { CoreRow, CoreView } from '../CoreView';
 import { Icon, type IconProps } from '../Icon';
 import { SelectedIcon } from '../ListItem';
 import type { PressAction } from '../pressAction';
@@ -92,7 +92,7 @@ export function LegacyItem(props: Props) {
       }}
     >
       {props.topSeparator !== 'hidden' && <HorizontalSeparator position="absolute" top={0} left={20} right={0} />}
-      <CoreView flexDirection="row" alignItems="center" gap={12} paddingHorizontal={20} paddingVertical={isFixed ? 0 : 14}>
+      <CoreRow gap={12} paddingHorizontal={20} paddingVertical={isFixed ? 0 : 14}>
         {props.leftContent === 'icon' && props.leftIconProps && <Icon {...props.leftIconProps} />}
         <CoreView flex={1}>
           <LegacyText lineHeight={24} postProcessing={props.titlePostProcessing} numberOfLines={numberOfLines}>
@@ -114,7 +114,7 @@ export function LegacyItem(props: Props) {
           {type === 'toggle' && <CoreSwitch active={isSelected} />}
           {type !== 'toggle' && isSelected && <SelectedIcon />}
         </LoaderOrChildren>
-      </CoreView>
+      </CoreRow>
       {props.bottomSeparator !== 'hidden' && pressedIndex === undefined && (
         <HorizontalSeparator position="absolute" bottom={0} left={20} right={0} />
       )}

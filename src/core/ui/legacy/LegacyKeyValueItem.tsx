@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import { CoreView } from '../CoreView';
+import { CoreRow, CoreView } from '../CoreView';
 import { useIsTextLarge } from '../fontScale';
 import { Icon } from '../Icon';
 import type { ColorName } from '../palettes';
@@ -114,10 +114,8 @@ function HorizontalLayout(props: Props) {
           <KeyText {...props} />
         </CoreView>
       </CoreView>
-      <CoreView
-        flexDirection="row"
+      <CoreRow
         justifyContent={isValueBelow ? 'flex-start' : 'flex-end'}
-        alignItems="center"
         marginLeft={isValueBelow ? leftPadding + (left ? 40 : 0) : 'auto'}
         marginTop={isValueBelow ? -verticalPadding : 0}
         paddingVertical={verticalPadding}
@@ -127,7 +125,7 @@ function HorizontalLayout(props: Props) {
       >
         {renderRightContent?.()}
         <ValueText {...props} textAlign={isValueBelow ? 'left' : 'right'} />
-      </CoreView>
+      </CoreRow>
     </CoreView>
   );
 }
@@ -217,10 +215,10 @@ const PressableTextContainer = ({ type, onPress, children }: ContainerProps) =>
 
 const KeyValueSkeleton = ({ layout, alignment }: Props) =>
   layout === 'horizontal' ? (
-    <CoreView flexDirection="row" height={50} alignItems="center" justifyContent="space-between" paddingHorizontal={20}>
+    <CoreRow height={50} justifyContent="space-between" paddingHorizontal={20}>
       <StaticSkeletonRectangle width={75} height={15} borderRadius={10} />
       <StaticSkeletonRectangle width={145} height={15} borderRadius={10} />
-    </CoreView>
+    </CoreRow>
   ) : (
     <CoreView height={70} justifyContent="center" paddingHorizontal={20} alignItems={alignment === 'left' ? 'flex-start' : 'center'}>
       <StaticSkeletonRectangle width={75} height={15} borderRadius={10} marginBottom={10} />

@@ -4,7 +4,7 @@ import { useScreenInitialLoadingAndRetry } from '../components/useScreenInitialL
 import { CoreAnimations } from '../CoreAnimations';
 import { CoreButton, type CoreButtonProps } from '../CoreButton';
 import { CoreFlatList, type CoreFlatListProps } from '../CoreFlatList';
-import { CoreView } from '../CoreView';
+import { CoreRow, CoreView } from '../CoreView';
 import { Loader } from '../Loader';
 import { Retry } from '../Retry';
 import { DefaultScrollViewPadding } from '../scrollInsets';
@@ -96,14 +96,14 @@ export function ListPage<Item>({
 export const RowsPlaceholder = () => (
   <Skeleton.Container paddingHorizontal={DefaultScrollViewPadding}>
     {[0, 1, 2, 3, 4, 5].map((row) => (
-      <CoreView key={row} flexDirection="row" alignItems="center" gap={12} height={72}>
+      <CoreRow key={row} gap={12} height={72}>
         <Skeleton.Skull diameter={40} />
         <CoreView flex={1} gap={8}>
           <Skeleton.Bone width="60%" height={14} />
           <Skeleton.Bone width="30%" height={10} />
         </CoreView>
         <Skeleton.Bone width={70} height={14} />
-      </CoreView>
+      </CoreRow>
     ))}
   </Skeleton.Container>
 );

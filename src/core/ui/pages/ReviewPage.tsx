@@ -11,7 +11,7 @@ import { CoreAnimations } from '../CoreAnimations';
 import { CoreButton, type CoreButtonProps } from '../CoreButton';
 import { CoreScrollView } from '../CoreScrollView';
 import { CoreText } from '../CoreText';
-import { CoreView } from '../CoreView';
+import { CoreRow, CoreView } from '../CoreView';
 import { useIsTextLarge } from '../fontScale';
 import { Icon } from '../Icon';
 import { ProgressBar } from '../ProgressBar';
@@ -80,14 +80,14 @@ export function ReviewPage({ head, items, total, description, warning, button, o
             {total && (
               <>
                 <ReviewOrderTearLine />
-                <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12} padding={20}>
+                <CoreRow justifyContent="space-between" gap={12} padding={20}>
                   <CoreText.ContentRegular flexShrink={1} lineHeight={isDescriptionAmongItems ? 'compact' : undefined}>
                     {total.label}
                   </CoreText.ContentRegular>
                   <ValueText Text={CoreText.Heading} monospacedDigits>
                     {total.value}
                   </ValueText>
-                </CoreView>
+                </CoreRow>
               </>
             )}
           </>
@@ -115,10 +115,10 @@ function Outcome({ state, title, lines = [], progress, footnote }: PageOutcome) 
           {title}
         </CoreText.Heading>
         {progress !== undefined && (
-          <CoreView flexDirection="row" alignItems="center" gap={12} marginVertical={5}>
+          <CoreRow gap={12} marginVertical={5}>
             <ProgressBar width={200} progress={progress} progressColor={state === 'partly' ? 'warning' : undefined} />
             <CoreText.TinyCaption monospacedDigits>{formatPercent(progress / 100)}</CoreText.TinyCaption>
-          </CoreView>
+          </CoreRow>
         )}
         {lines.map((line, index) => (
           <CoreText.ContentLight
@@ -134,10 +134,10 @@ function Outcome({ state, title, lines = [], progress, footnote }: PageOutcome) 
         {footnote !== undefined && (
           <CoreView flexGrow={1} alignSelf="stretch" justifyContent="flex-end">
             <HorizontalSeparator />
-            <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" minHeight={44}>
+            <CoreRow justifyContent="space-between" minHeight={44}>
               <CoreText.ContentLight flexShrink={1}>{footnote}</CoreText.ContentLight>
               <Icon name="status-warning-fill-no" size={24} color="warning" />
-            </CoreView>
+            </CoreRow>
           </CoreView>
         )}
       </CoreView>

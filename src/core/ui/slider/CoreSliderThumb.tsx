@@ -1,6 +1,6 @@
 import Color from 'color';
 import { memo, useMemo } from 'react';
-import { CoreView } from '../CoreView';
+import { CoreRow, CoreView } from '../CoreView';
 import type { ColorCode } from '../palettes';
 import { useColors } from '../theme';
 
@@ -20,19 +20,10 @@ export function useCoreSliderColors() {
 
 export const CoreSliderThumb = memo(function CoreSliderThumb() {
   return (
-    <CoreView
-      width={ThumbWidth}
-      height={20}
-      borderRadius={2}
-      backgroundColor="brand"
-      flexDirection="row"
-      alignItems="center"
-      justifyContent="center"
-      gap={1}
-    >
+    <CoreRow width={ThumbWidth} height={20} borderRadius={2} backgroundColor="brand" justifyContent="center" gap={1}>
       {[0, 1, 2].map((mark) => (
         <CoreView key={mark} width={1} height={8} borderRadius={2} backgroundColor="white" />
       ))}
-    </CoreView>
+    </CoreRow>
   );
 });

@@ -19,7 +19,7 @@ import { type SliderStep, getSliderRawValue } from '@/core/util/sliderSteps';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { CoreAnimations } from '../CoreAnimations';
 import { CoreText } from '../CoreText';
-import { CoreView } from '../CoreView';
+import { CoreRow, CoreView } from '../CoreView';
 import type { AmountInputHandle } from '../inputs/AmountInput';
 import { getAffixes } from '../inputs/amountSymbols';
 import { formatAmount } from '../inputs/amountTyping';
@@ -189,9 +189,7 @@ const Frame = memo(function Frame({ layout, align = 'center', height, isDisabled
       style={props.style}
       testID={props.testID}
     >
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
+      <CoreRow
         justifyContent={left || right ? 'space-between' : alignments[align]}
         height={height}
         opacity={isInputDisabled ? 0.5 : 1}
@@ -212,7 +210,7 @@ const Frame = memo(function Frame({ layout, align = 'center', height, isDisabled
           field
         )}
         {right && <CoreView onLayout={(event) => measure('right', event)}>{right}</CoreView>}
-      </CoreView>
+      </CoreRow>
       {isVertical && props.verticalFinePrint ? (
         <CoreText.FinePrint
           monospacedDigits

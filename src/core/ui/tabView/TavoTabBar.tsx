@@ -6,7 +6,7 @@ import { useEventCallback } from '@/core/util/hooks';
 import { isMotionReduced } from '../animations/motion';
 import { CoreScrollView } from '../CoreScrollView';
 import { CoreText } from '../CoreText';
-import { CoreView, fillParent } from '../CoreView';
+import { CoreRow, CoreView, fillParent } from '../CoreView';
 import { LegacyText } from '../legacy/LegacyText';
 import type { ColorName } from '../palettes';
 import { HorizontalSeparator } from '../separators';
@@ -92,9 +92,7 @@ export const TavoTabBarItem = memo(function TavoTabBarItem({
       onPress={() => onPress(index)}
       testID={`tab-${key}`}
     >
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
+      <CoreRow
         paddingHorizontal={TabBarItemHorizontalPadding}
         // A label that has grown is measured whole, though its tab is still as wide as before.
         marginHorizontal={-LONGEST_LABEL / 2}
@@ -118,7 +116,7 @@ export const TavoTabBarItem = memo(function TavoTabBarItem({
             <TavoCircle filled size={8} color={badge.color} />
           </CoreView>
         )}
-      </CoreView>
+      </CoreRow>
       <Animated.View
         pointerEvents="none"
         style={[styles.line, { left: lineInset, right: lineInset, backgroundColor: colors[lineColor] }, chosen]}

@@ -5,7 +5,7 @@ import Sortable, { useDragContext, useItemContext } from 'react-native-sortables
 import { scheduleOnRN } from 'react-native-worklets';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { getMotionDuration } from '../animations/motion';
-import { CoreView, fillParent } from '../CoreView';
+import { CoreRow, CoreView, fillParent } from '../CoreView';
 import { Icon } from '../Icon';
 import { VerticalSeparator } from '../separators';
 import { useColors } from '../theme';
@@ -145,11 +145,9 @@ export const CoreTableHeaderCellContainer = memo(function CoreTableHeaderCellCon
     if (!wasDragged?.value) useTablesStore.getState().setAppliedSorting(tableId, getNextSorting(columnId, appliedSorting));
   };
   return (
-    <CoreView
+    <CoreRow
       width={width}
       height={CoreTableHeaderContainerHeight}
-      flexDirection="row"
-      alignItems="center"
       justifyContent={titlePlaces[column.alignment as keyof typeof titlePlaces] ?? 'center'}
       overflow="hidden"
       testID={`table-header-${columnId}`}
@@ -161,7 +159,7 @@ export const CoreTableHeaderCellContainer = memo(function CoreTableHeaderCellCon
         <CoreTableDefaultColumnTitleComponent text={column.getTitle?.(translate) ?? ''} appliedSorting={appliedSorting} />
       )}
       {appliedSorting && <AppliedSortingIndicator appliedSorting={appliedSorting} />}
-    </CoreView>
+    </CoreRow>
   );
 });
 

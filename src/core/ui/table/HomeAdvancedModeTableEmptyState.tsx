@@ -1,6 +1,6 @@
 import { CoreButton } from '../CoreButton';
 import { CoreText } from '../CoreText';
-import { CoreView } from '../CoreView';
+import { CoreRow, CoreView } from '../CoreView';
 import { Icon } from '../Icon';
 import type { PressAction } from '../pressAction';
 
@@ -10,23 +10,13 @@ type Props = { iconName: string; iconSize: number; text: string; buttonText: str
 export function HomeAdvancedModeTableEmptyState({ iconName, iconSize, text, buttonText, onButtonPress }: Props) {
   return (
     <CoreView flex={1} alignItems="center" justifyContent="center" paddingHorizontal={15}>
-      <CoreView
-        height={60}
-        maxWidth="100%"
-        flexDirection="row"
-        alignItems="center"
-        gap={12}
-        paddingHorizontal={15}
-        borderWidth={1}
-        borderColor="stroke"
-        borderRadius={20}
-      >
+      <CoreRow height={60} maxWidth="100%" gap={12} paddingHorizontal={15} borderWidth={1} borderColor="stroke" borderRadius={20}>
         <Icon name={iconName} size={iconSize} containerSize={32} color="icon" />
         <CoreText.ContentLight numberOfLines={1} lineHeight="compact" flexShrink={1}>
           {text}
         </CoreText.ContentLight>
         {buttonText !== '' && <CoreButton.PrimaryTiny text={buttonText} onPress={onButtonPress} testID={`${buttonText}-button`} />}
-      </CoreView>
+      </CoreRow>
     </CoreView>
   );
 }

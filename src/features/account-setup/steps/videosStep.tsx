@@ -11,7 +11,7 @@ import { getVideoThumbnailUrl, videoPreviewWithProgressFlyout } from '@/core/ui/
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, fillParent } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { Icon } from '@/core/ui/Icon';
 import { ProgressBar } from '@/core/ui/ProgressBar';
@@ -71,7 +71,7 @@ function VideoItem({ video, isWatched, requiredProgress, onWatched }: ItemProps)
   };
   const open = videoPreviewWithProgressFlyout.useOpen(() => ({ video, progress, requiredProgress, onProgressChange }));
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12} onPress={open} aria-label={title} testID={videoId}>
+    <CoreRow gap={12} onPress={open} aria-label={title} testID={videoId}>
       <ThemeOverride themeName="dark">
         <VideoThumbnailWithProgressBar thumbnailUrl={getVideoThumbnailUrl(thumbnails)} progress={progress} isWatched={isWatched} />
       </ThemeOverride>
@@ -81,7 +81,7 @@ function VideoItem({ video, isWatched, requiredProgress, onWatched }: ItemProps)
         </CoreText.ContentStrong>
         {isWatched && <CoreText.DescriptionLight>{translate('account-setup.step.cfd-cool-off-videos.watched')}</CoreText.DescriptionLight>}
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }
 

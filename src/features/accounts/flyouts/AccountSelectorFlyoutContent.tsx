@@ -9,7 +9,7 @@ import { Missing } from '@/core/ui/components/Missing';
 import { TradingTypeLogo } from '@/core/ui/components/TradingTypeLogo';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
@@ -95,12 +95,10 @@ type ItemProps = { tradingType: TradingType; readyToTrade?: boolean; isSelected?
 function AccountItem({ tradingType, readyToTrade = false, isSelected = false, isOffered = false, onPress }: ItemProps) {
   const translate = useTranslate();
   return (
-    <CoreView
+    <CoreRow
       height={useHeightWithText(ITEM_HEIGHT)}
       paddingLeft={18}
       paddingRight={20}
-      flexDirection="row"
-      alignItems="center"
       justifyContent="space-between"
       borderWidth={1}
       borderRadius={20}
@@ -119,7 +117,7 @@ function AccountItem({ tradingType, readyToTrade = false, isSelected = false, is
           {translate(ActivateAccountLocalizationKeyByTradingType[tradingType])}
         </CoreText.DescriptionStrong>
       )}
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -7,7 +7,7 @@ import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
@@ -90,7 +90,7 @@ function CriterionRow({ criterion, isDone, onAdd, shakeableRef }: RowProps) {
   const remove = () => dispatch(proAccountStatusSlice.actions.deleteEvidenceForCriterionType(criterion));
   return (
     <CoreView paddingVertical={15} gap={10} testID={`criterion-${criterion}`}>
-      <CoreView flexDirection="row" alignItems="center" gap={12}>
+      <CoreRow gap={12}>
         <CoreText.ContentLight flex={1} lineHeight="compact">
           {translate(textKeys[criterion], { currencyAmount: format(ProUpgradePortfolioAmountInEuro) })}
         </CoreText.ContentLight>
@@ -104,7 +104,7 @@ function CriterionRow({ criterion, isDone, onAdd, shakeableRef }: RowProps) {
             onPress={() => showProAccountApplicationCriterionInfo(info, translate, languageCode)}
           />
         )}
-      </CoreView>
+      </CoreRow>
       <CoreView flexDirection="row" gap={10}>
         <CoreAnimations.Shakeable ref={shakeableRef}>
           <CoreButton.SecondaryTiny

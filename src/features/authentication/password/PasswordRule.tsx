@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
 
@@ -18,7 +18,7 @@ export function PasswordRule({ text, isMet, wasRefused }: { text: string; isMet:
   const missing = wasRefused ? colors.negative : colors.text2;
   return (
     // Half a line, or a whole one for long words.
-    <CoreView role="listitem" minWidth="50%" flexDirection="row" alignItems="center" gap={6} paddingLeft={12}>
+    <CoreRow role="listitem" minWidth="50%" gap={6} paddingLeft={12}>
       <CoreView width={20} height={20} alignItems="center" justifyContent="center" aria-hidden>
         <Animated.View
           style={[{ width: 6, height: 6, borderRadius: 3, backgroundColor: wasRefused ? colors.negative : colors.underlineNeutral }, dot]}
@@ -30,6 +30,6 @@ export function PasswordRule({ text, isMet, wasRefused }: { text: string; isMet:
       <CoreText.DescriptionRegular lineHeight="compact" color={isMet ? 'text1' : missing}>
         {text}
       </CoreText.DescriptionRegular>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -1,6 +1,6 @@
 import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 
 /** What the customer carries elsewhere. */
@@ -10,9 +10,7 @@ export function HighlightedCopyableText({ text, onCopy }: { text: string; onCopy
     onCopy?.();
   };
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={12}
       padding={15}
       paddingHorizontal={20}
@@ -25,6 +23,6 @@ export function HighlightedCopyableText({ text, onCopy }: { text: string; onCopy
         {text}
       </CoreText.Heading>
       <Icon name="copy" size={24} color="brand" />
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -6,7 +6,7 @@ import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
 import { HighlightedCopyableText } from './HighlightedCopyableText';
@@ -23,10 +23,10 @@ function BackupCodeDisplay({ code, mode }: Props) {
   }));
   return (
     <CoreView width="100%" padding={20} borderWidth={1} borderColor="stroke" borderRadius={20}>
-      <CoreView flexDirection="row" alignItems="center" justifyContent="space-between">
+      <CoreRow justifyContent="space-between">
         <CoreText.ContentTitle lineHeight="compact">{translate(`TFA.result.${results[mode]}.title`)}</CoreText.ContentTitle>
         {mode === 'enable' && <CoreButton.Icon icon="info" height={24} paddingHorizontal={0} onPress={explanation} />}
-      </CoreView>
+      </CoreRow>
       <CoreText.DescriptionLight lineHeight="compact" color="text2" marginTop={5} marginBottom={15}>
         {translate(`TFA.result.${results[mode]}.description`)}
       </CoreText.DescriptionLight>

@@ -10,7 +10,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { useBusy, useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
@@ -121,7 +121,7 @@ function Editor({ initialSlices, navigation, beginAnew }: Props & { beginAnew: (
     >
       <AccountBeneficiariesAllocationPieChart slices={inRing} selectedSliceId={slidingBeneficiaryId ?? openId} marginVertical={16} />
       {slices.length > 0 && <AllocationSum ref={sum} slices={slices} onShareOut={() => setSlices(shareOut)} />}
-      <CoreView flexDirection="row" alignItems="center" paddingRight={8} minHeight={56}>
+      <CoreRow paddingRight={8} minHeight={56}>
         <GroupHeader flex={1} title={translate('more-tab.item.beneficiaries')} />
         <CoreButton.TextMedium
           text={translate('beneficiaries.add.submit')}
@@ -129,7 +129,7 @@ function Editor({ initialSlices, navigation, beginAnew }: Props & { beginAnew: (
           onPress={() => addBeneficiaryScreen.open({ onNewBeneficiary })}
           testID="add-beneficiary"
         />
-      </CoreView>
+      </CoreRow>
       {slices.length === 0 && <EmptyListState />}
       {slices.map((slice, index) => (
         <BeneficiaryAdjustAllocationSliceItem

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { round } from '@/core/util/rounding';
 import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
@@ -34,7 +34,7 @@ export function BeneficiarySliceAdjustableItem(props: BeneficiarySliceAdjustable
   const { beneficiaryId: id, name, additionalInfo, allocation, isOpen, onOpenChange, onSliceShareChange, onRemovePress } = props;
   const translate = useTranslate();
   const who = (
-    <CoreView flex={1} flexDirection="row" alignItems="center" onPress={() => onOpenChange(isOpen ? undefined : id)}>
+    <CoreRow flex={1} onPress={() => onOpenChange(isOpen ? undefined : id)}>
       <AccountBeneficiariesHoldingItemAvatar
         allocation={allocation}
         type={props.type}
@@ -64,14 +64,14 @@ export function BeneficiarySliceAdjustableItem(props: BeneficiarySliceAdjustable
           </CoreText.DescriptionLight>
         )}
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
   if (!isOpen) {
     return (
-      <CoreView flexDirection="row" alignItems="center" paddingHorizontal={20} testID={`beneficiary-${id}`}>
+      <CoreRow paddingHorizontal={20} testID={`beneficiary-${id}`}>
         {who}
         <ShareBox share={allocation} onPress={() => onOpenChange(id)} testID={`open-${id}`} />
-      </CoreView>
+      </CoreRow>
     );
   }
   return (

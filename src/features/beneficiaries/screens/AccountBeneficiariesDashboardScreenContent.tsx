@@ -2,7 +2,7 @@ import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/fo
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useCashTotal } from '@/store/account/cash';
 import { useGetAccountBeneficiaries } from '../beneficiaryEndpoints';
 import type { AccountBeneficiary } from '../beneficiarySchemas';
@@ -50,9 +50,7 @@ function BeneficiaryRow({ beneficiary, index }: { beneficiary: AccountBeneficiar
   const isLeftOut = allocation === 0;
   const worth = total ? formatMoney(total * allocation) : undefined;
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       paddingHorizontal={20}
       hoverPressBaseColor="hover"
       onPress={editBeneficiaryScreen.useOpen({ beneficiaryId: id })}
@@ -78,6 +76,6 @@ function BeneficiaryRow({ beneficiary, index }: { beneficiary: AccountBeneficiar
       <CoreText.ContentTitle plain monospacedDigits lineHeight="compact" marginLeft={10}>
         {formatShare(allocation)}
       </CoreText.ContentTitle>
-    </CoreView>
+    </CoreRow>
   );
 }

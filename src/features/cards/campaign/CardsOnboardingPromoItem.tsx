@@ -1,6 +1,6 @@
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
 
@@ -34,7 +34,7 @@ export function CardsOnboardingPromoItem({ isLoading = false, ...item }: Props) 
 
 function Item({ icon, title, subtitle, finePrint, onLinkPress }: Omit<Props, 'isLoading'>) {
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={15} padding={15} borderRadius={20} backgroundColor="altBackground">
+    <CoreRow gap={15} padding={15} borderRadius={20} backgroundColor="altBackground">
       <Icon name={icon} size={24} color="brand" containerSize={50} borderRadius={15} backgroundColor="overlayBackground" />
       <CoreView flex={1}>
         <CoreText.ContentTitle lineHeight="compact" weight={600}>
@@ -49,6 +49,6 @@ function Item({ icon, title, subtitle, finePrint, onLinkPress }: Omit<Props, 'is
           </CoreText.FinePrint>
         )}
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -4,7 +4,7 @@ import { useBoundScreenOpener, useIsDetached } from '@/core/layout/layoutContext
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { ListItem } from '@/core/ui/ListItem';
 import { Retry } from '@/core/ui/Retry';
@@ -92,9 +92,7 @@ const OtherCards = ({ cards }: { cards: readonly Card[] }) =>
 
 function OtherCard({ card }: { card: Card }) {
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={8}
       height={40}
       paddingHorizontal={12}
@@ -107,7 +105,7 @@ function OtherCard({ card }: { card: Card }) {
       <CoreText.DescriptionLight lineHeight="compact" monospacedDigits>
         {formatLastFourDigits(card.lastFour, 'short')}
       </CoreText.DescriptionLight>
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -163,7 +161,7 @@ function Balance() {
   const balance = useEquitySpendingPotFreeFunds();
   const moveCash = spendingPotsMoveCashScreen.useOpen({ fromPot: 'invest', sourceUI }, { strategy: 'modal' });
   return (
-    <CoreView flexDirection="row" alignItems="center" marginTop={20} marginBottom={15}>
+    <CoreRow marginTop={20} marginBottom={15}>
       <CoreView flex={1}>
         <CoreText.DescriptionLight lineHeight="compact" color="text2">
           {t('cards.to-spend')}
@@ -185,7 +183,7 @@ function Balance() {
         onPress={moveCash}
         testID="move-cash"
       />
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener, useIsDetached } from '@/core/layout/layoutContexts';
 import { useGroupedByDateSectionHeaderText } from '@/core/ui/components/dateSections';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { TransactionsEmptyState } from '@/features/wallets/EmptyListState';
 import { TransactionsSectionSkeleton } from '@/features/wallets/TransactionSkeletons';
@@ -48,7 +48,7 @@ export function LatestPayments({ mainCard }: { mainCard: Card | undefined }) {
   const behaviour = isDetached ? 'reset' : 'push';
   return (
     <CoreView marginTop={25}>
-      <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12}>
+      <CoreRow justifyContent="space-between" gap={12}>
         <CoreText.Subheading role="heading" lineHeight="compact">
           {t('cards.transactions.title')}
         </CoreText.Subheading>
@@ -57,7 +57,7 @@ export function LatestPayments({ mainCard }: { mainCard: Card | undefined }) {
             <CoreText.DescriptionStrong color="brand">{t('cards.see-all')}</CoreText.DescriptionStrong>
           </CoreView>
         )}
-      </CoreView>
+      </CoreRow>
       {error && !data ? (
         <Retry flex="unset" height={180} onRetry={refresh} isLoading={isLoadingFirstPage} />
       ) : !data ? (

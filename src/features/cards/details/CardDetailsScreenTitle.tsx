@@ -1,7 +1,7 @@
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { CardBrandLogo } from '@/features/payments/PaymentMethodDetails';
 import { formatLastFourDigits } from '../drawing/cardLook';
@@ -13,12 +13,12 @@ export function CardDetailsScreenTitle({ useScreenContext }: ScreenProps<CardDet
   if (!card) return null;
   return (
     <Animated.View style={style}>
-      <CoreView flexDirection="row" alignItems="center" gap={5}>
+      <CoreRow gap={5}>
         <CardBrandLogo paymentMethodType="MC" width={26} />
         <CoreText.ContentLight monospacedDigits maxFontSizeMultiplier={MostFontScaleInBars}>
           {formatLastFourDigits(card.lastFour, 'short')}
         </CoreText.ContentLight>
-      </CoreView>
+      </CoreRow>
     </Animated.View>
   );
 }

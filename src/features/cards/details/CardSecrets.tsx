@@ -5,7 +5,7 @@ import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { ProgressRing } from '@/core/ui/components/ProgressRing';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, fillParent } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useOneAtATime } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
@@ -93,13 +93,13 @@ export function CardSecrets({ card }: { card: Card }) {
         )}
       </CoreView>
       {isShown ? (
-        <CoreView flexDirection="row" alignItems="center" gap={12} height={40} paddingHorizontal={20}>
+        <CoreRow gap={12} height={40} paddingHorizontal={20}>
           <ProgressRing size={20} width={3} share={left / SHOWN_FOR} duration={Time.SECOND} aria-hidden />
           <CoreText.DescriptionLight flex={1} monospacedDigits>
             {t(left === 1 ? 'cards.hides-in.one' : 'cards.hides-in', { seconds: String(left) })}
           </CoreText.DescriptionLight>
           <CoreButton.LinkSmall text={t('cards.hide')} onPress={hide} testID="hide-card-secrets" />
-        </CoreView>
+        </CoreRow>
       ) : (
         <CoreButton.SecondarySmall
           icon="views"

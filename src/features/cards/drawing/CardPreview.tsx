@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps, fillParent } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps, fillParent } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import {
   CardChipImage,
@@ -78,14 +78,12 @@ export const CardPreview = memo(function CardPreview(props: Props) {
         </CoreView>
       </CoreAnimations.FadeInOut>
 
-      <CoreView
+      <CoreRow
         position="absolute"
         top={isLarge ? scale(20) : size === 'small' ? 5 : 3}
         left={isLarge ? scale(20) : size === 'small' ? 10 : 12.5}
         right={isLarge ? scale(25) : size === 'small' ? 10 : undefined}
         minHeight={isLarge ? scale(50) : size === 'small' ? 20 : 24}
-        flexDirection="row"
-        alignItems="center"
         justifyContent="space-between"
       >
         {isFrozen ? (
@@ -115,7 +113,7 @@ export const CardPreview = memo(function CardPreview(props: Props) {
             {label}
           </CoreText.Master>
         )}
-      </CoreView>
+      </CoreRow>
 
       {lastFour && size !== 'tiny' && (
         <CoreView position="absolute" left={isLarge ? scale(25) : 10} bottom={isLarge ? scale(25) : 5}>

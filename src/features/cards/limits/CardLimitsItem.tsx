@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { getLimitsDisplayedProgress, getLimitsProgressBarColor } from '@/core/ui/limitsProgress';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -43,7 +43,7 @@ export function CardLimitsItem({ type, currencyCode, limit, faded = false, edita
   const left = limit?.spent == null ? undefined : Math.max(0, round(limit.max - limit.spent, 2));
   const name = t(`cards.limit.${type}`);
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={15} minHeight={95} paddingVertical={12} testID={`card-limit-${type}`}>
+    <CoreRow gap={15} minHeight={95} paddingVertical={12} testID={`card-limit-${type}`}>
       {progress === undefined ? (
         <CoreView width={70} height={60} alignItems="center" justifyContent="center">
           <Icon name="card" size={28} color="icon" />
@@ -92,6 +92,6 @@ export function CardLimitsItem({ type, currencyCode, limit, faded = false, edita
           testID={`change-limit-${type}`}
         />
       )}
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -6,7 +6,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { selectCountryScreen } from '@/core/ui/components/selectCountryScreen';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { SelectedIcon } from '@/core/ui/ListItem';
 import { Loader } from '@/core/ui/Loader';
@@ -106,9 +106,7 @@ type TileProps = {
 
 function AddressTile({ title, lines, isChosen, isLoading = false, onPress, testID }: TileProps) {
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={12}
       minHeight={84}
       padding={15}
@@ -136,6 +134,6 @@ function AddressTile({ title, lines, isChosen, isLoading = false, onPress, testI
       ) : (
         onPress && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />
       )}
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -1,15 +1,13 @@
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 
 /** What keeps a card from paying, and with `onPress` the way to mend it. */
 export function Warning({ text, onPress, testID }: { text: string; onPress?: PressAction; testID?: string }) {
   return (
-    <CoreView
+    <CoreRow
       alignSelf="stretch"
-      flexDirection="row"
-      alignItems="center"
       gap={12}
       padding={15}
       borderRadius={15}
@@ -23,6 +21,6 @@ export function Warning({ text, onPress, testID }: { text: string; onPress?: Pre
         {text}
       </CoreText.DescriptionLight>
       {onPress && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />}
-    </CoreView>
+    </CoreRow>
   );
 }

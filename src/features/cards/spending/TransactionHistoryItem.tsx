@@ -2,7 +2,7 @@ import { memo, useMemo } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { ValueText } from '@/core/ui/ValueText';
 import { readMoment } from '@/core/util/calendarDate';
@@ -72,9 +72,7 @@ export const TransactionHistoryItem = memo(function TransactionHistoryItem({
     </CoreView>
   );
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={12}
       minHeight={70}
       paddingVertical={10}
@@ -97,6 +95,6 @@ export const TransactionHistoryItem = memo(function TransactionHistoryItem({
         {isValueBelow && amount}
       </CoreView>
       {!isValueBelow && amount}
-    </CoreView>
+    </CoreRow>
   );
 });

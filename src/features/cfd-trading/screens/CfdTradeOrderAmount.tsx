@@ -7,7 +7,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { Shakeable, type ShakeableHandle, useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { getTranslationKeyByQuantityType } from '@/features/instruments/instrumentFacts';
@@ -85,7 +85,7 @@ function CfdTradeAmountInput({ ref, onSwitch, fontSize, marginVertical, parentSc
       <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color="text2">
         {title}
       </CoreText.DescriptionLight>
-      <CoreView flexDirection="row" alignItems="center" justifyContent="center" alignSelf="stretch" marginVertical={marginVertical}>
+      <CoreRow justifyContent="center" alignSelf="stretch" marginVertical={marginVertical}>
         {/* As wide as the button opposite, so that the amount stays in the middle. */}
         {onSwitch && (
           <CoreView width={40}>{hasMarginLevel && <CfdMarginHealth.Circle size={40} sourceUI="cfd-trade" leadsTo={leadsTo} />}</CoreView>
@@ -120,7 +120,7 @@ function CfdTradeAmountInput({ ref, onSwitch, fontSize, marginVertical, parentSc
             testID={isValueOrder ? 'cfd-trade-by-value' : 'cfd-trade-by-quantity'}
           />
         )}
-      </CoreView>
+      </CoreRow>
     </>
   );
 }

@@ -1,7 +1,7 @@
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useIsKeyboardOpen } from '@/core/ui/useIsKeyboardOpen';
 import {
   type ProtectedTrade,
@@ -82,11 +82,11 @@ export function CfdTradeOutcome({ isAtMarket, ...props }: Props) {
         </CoreText.TinyCaption>
       )}
       {!isTyping && share !== undefined && share >= 0 && share <= 1 && (
-        <CoreView flexDirection="row" alignItems="center" gap={3} aria-hidden>
+        <CoreRow gap={3} aria-hidden>
           <CoreView flexGrow={share} flexBasis={0} height={5} borderRadius={3} backgroundColor="negative" />
           <CoreView width={3} height={13} borderRadius={2} backgroundColor="text1" />
           <CoreView flexGrow={1 - share} flexBasis={0} height={5} borderRadius={3} backgroundColor="positive" />
-        </CoreView>
+        </CoreRow>
       )}
     </CoreView>
   );

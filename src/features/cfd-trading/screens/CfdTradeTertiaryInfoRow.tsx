@@ -4,7 +4,7 @@ import { useCurrencyFormatter, useNumberFormatter } from '@/core/l10n/formatterH
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { Shakeable, type ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
 import { Loader } from '@/core/ui/Loader';
 import { useColors } from '@/core/ui/theme';
@@ -123,7 +123,7 @@ function FundsRow() {
   const color = freeFunds !== undefined && margin > freeFunds ? negative : text2;
   const funds = freeFunds === undefined ? '–' : format(freeFunds);
   return (
-    <CoreView flexDirection="row" alignItems="center" justifyContent="center" flexWrap="wrap" gap={6} testID="funds-row">
+    <CoreRow justifyContent="center" flexWrap="wrap" gap={6} testID="funds-row">
       {isLoading ? (
         <Loader flex="unset" indicatorSize="small" />
       ) : (
@@ -142,7 +142,7 @@ function FundsRow() {
       <CoreText.FinePrint monospacedDigits lineHeight="compact" color="text2" testID="margin">
         {`${translate('PositionDetailsViewController.margin')} ${knownMargin === undefined ? '–' : format(knownMargin)}`}
       </CoreText.FinePrint>
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { CoreSwitch } from '@/core/ui/CoreSwitch';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import type { PressAction } from '@/core/ui/pressAction';
 
 type Props = {
@@ -16,7 +16,7 @@ type Props = {
 };
 
 export const CustomListItem = ({ title, switch: hasSwitch, selected = false, onPress, testID, children }: Props) => (
-  <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={46}>
+  <CoreRow gap={12} minHeight={46}>
     <CoreText.ContentLight numberOfLines={1} adjustsFontSizeToFit lineHeight="compact" flexGrow={1} flexShrink={1}>
       {title}
     </CoreText.ContentLight>
@@ -31,5 +31,5 @@ export const CustomListItem = ({ title, switch: hasSwitch, selected = false, onP
         testID={testID && `${testID}-switch-${selected}`}
       />
     )}
-  </CoreView>
+  </CoreRow>
 );

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import type { Instrument } from '@/features/instruments/instrument';
 import { marketClosedFlyout } from '@/features/instruments/marketClosedFlyout';
 import { InstrumentMarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
@@ -16,17 +16,9 @@ export function MarketStatusHeader({ instrument, mode }: { instrument: Instrumen
   const open = marketClosedFlyout.useOpen(() => ({ ticker }));
   if (!ticker || !isClosed || mode === 'modify-pending-order') return null;
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      justifyContent="center"
-      gap={6}
-      padding={10}
-      onPress={open}
-      testID="market-closed-header"
-    >
+    <CoreRow justifyContent="center" gap={6} padding={10} onPress={open} testID="market-closed-header">
       <CoreText.Caption underline>{translate('SelectQuantityView.marketClosed')}</CoreText.Caption>
       <InstrumentMarketStatusIcon ticker={ticker} />
-    </CoreView>
+    </CoreRow>
   );
 }

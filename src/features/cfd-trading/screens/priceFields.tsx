@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { useAccountCurrencyFormatter, useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { keepFocusOf } from '@/core/ui/inputs/keepFocusOf';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
@@ -94,7 +94,7 @@ export function InfoBottomRowText({ focusedFieldType, allowedInputFields, valueB
 export function InfoBottomRow({ onSwitchPress, ...props }: InfoProps & { onSwitchPress: () => void }) {
   const translate = useTranslate();
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={8} flexShrink={1}>
+    <CoreRow gap={8} flexShrink={1}>
       <InfoBottomRowText {...props} />
       {props.allowedInputFields.length > 1 && (
         <CoreView
@@ -109,7 +109,7 @@ export function InfoBottomRow({ onSwitchPress, ...props }: InfoProps & { onSwitc
           <Icon name="32-switch-order-type" size={14} color="brand" />
         </CoreView>
       )}
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -117,14 +117,14 @@ type RowProps = Record<'type' | 'figure' | 'info' | 'stepper', ReactNode> & { te
 
 /** One price of the ticket: what is typed, what it comes to, and steps to it. */
 export const PriceFieldRow = ({ type, figure, info, stepper, testID }: RowProps) => (
-  <CoreView flexDirection="row" alignItems="center" gap={12} paddingBottom={12} testID={testID}>
+  <CoreRow gap={12} paddingBottom={12} testID={testID}>
     <CoreView flexGrow={1} flexShrink={1} gap={2}>
       {type}
-      <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" columnGap={8}>
+      <CoreRow flexWrap="wrap" columnGap={8}>
         {figure}
         {info}
-      </CoreView>
+      </CoreRow>
     </CoreView>
     {stepper}
-  </CoreView>
+  </CoreRow>
 );

@@ -12,7 +12,7 @@ import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, type CoreViewProps } from '@/core/ui/CoreView';
 import { EdgeFade } from '@/core/ui/EdgeFade';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -58,7 +58,7 @@ export function AdvancedChartTabs() {
   useEffect(showSelected, [showSelected, data?.selectedTabId]);
   return (
     <CoreAnimations.FadeInOut condition={isReady} FalseComponent={AdvancedChartTabsSkeleton} height={AdvancedChartTabsHeight}>
-      <CoreView flex={1} flexDirection="row" alignItems="center" paddingHorizontal={GAP} gap={GAP}>
+      <CoreRow flex={1} paddingHorizontal={GAP} gap={GAP}>
         <AdvancedChartTabsModalCloseButton />
         <SideColumnButton side="left" />
         <CoreScrollView
@@ -88,7 +88,7 @@ export function AdvancedChartTabs() {
         </CoreScrollView>
         <AddTabButton />
         <SideColumnButton side="right" />
-      </CoreView>
+      </CoreRow>
     </CoreAnimations.FadeInOut>
   );
 }
@@ -130,17 +130,8 @@ function Tab({ tab, isSelected, count, isLast, onLayout }: TabProps) {
   const canClose = count > 1;
   const openMenu = canClose ? () => openTabMenu(tab, isLast) : undefined;
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      height={ITEM_HEIGHT}
-      borderRadius={10}
-      backgroundColor={isSelected ? 'highlightBrand' : 'altBackground'}
-      onLayout={onLayout}
-    >
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
+    <CoreRow height={ITEM_HEIGHT} borderRadius={10} backgroundColor={isSelected ? 'highlightBrand' : 'altBackground'} onLayout={onLayout}>
+      <CoreRow
         height={ITEM_HEIGHT}
         gap={8}
         paddingLeft={8}
@@ -159,7 +150,7 @@ function Tab({ tab, isSelected, count, isLast, onLayout }: TabProps) {
         <CoreText.DescriptionRegular plain lineHeight="compact" numberOfLines={1} maxWidth={160}>
           {name}
         </CoreText.DescriptionRegular>
-      </CoreView>
+      </CoreRow>
       {canClose && (
         <Icon
           name="close-small"
@@ -171,7 +162,7 @@ function Tab({ tab, isSelected, count, isLast, onLayout }: TabProps) {
           testID="chart-close-button"
         />
       )}
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -209,7 +200,7 @@ export function AddTabButton() {
 function AdvancedChartTabsSkeleton() {
   const { width } = useContainerDimensions();
   return (
-    <CoreView flex={1} flexDirection="row" alignItems="center" paddingHorizontal={GAP} gap={GAP}>
+    <CoreRow flex={1} paddingHorizontal={GAP} gap={GAP}>
       <AdvancedChartTabsModalCloseButton />
       <Skeleton.Container flex={1} flexDirection="row" gap={GAP} overflow="hidden">
         {range(0, width / (ITEM_SKELETON_WIDTH + GAP)).map((index) => (
@@ -220,6 +211,6 @@ function AdvancedChartTabsSkeleton() {
       <Skeleton.Container>
         <Skeleton.Bone width={ITEM_HEIGHT} height={ITEM_HEIGHT} borderRadius={ITEM_HEIGHT / 2} />
       </Skeleton.Container>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -12,7 +12,7 @@ import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { showAlert } from '@/core/ui/components/alerts';
 import { StepperButton } from '@/core/ui/components/HorizontalStepper';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText, useIsTextLarge } from '@/core/ui/fontScale';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import type { ColorCode } from '@/core/ui/palettes';
@@ -259,15 +259,7 @@ function QuantityField({ instrument, quantity, minTrade, onChange }: FieldProps)
   const step = (change: number) => onChange(getNextQuantity(quantity, change, { minimum: minTrade, precision: quantityPrecision }));
   const button = { delta: 1, onTick: step, style: { width: 36, height: HEIGHT } };
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      minWidth={140}
-      height={HEIGHT}
-      borderRadius={HEIGHT / 2}
-      overflow="hidden"
-      backgroundColor="altBackground"
-    >
+    <CoreRow minWidth={140} height={HEIGHT} borderRadius={HEIGHT / 2} overflow="hidden" backgroundColor="altBackground">
       <StepperButton {...button} direction="down" iconName="actions-utilities-stepper-minus" />
       <CoreView flex={1}>
         <AmountInput
@@ -288,7 +280,7 @@ function QuantityField({ instrument, quantity, minTrade, onChange }: FieldProps)
         />
       </CoreView>
       <StepperButton {...button} direction="up" iconName="actions-utilities-stepper-plus" />
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 
 type Props = { ticker: string; onPress: (direction: TradingDirection) => void };
@@ -9,7 +9,7 @@ type Props = { ticker: string; onPress: (direction: TradingDirection) => void };
 /** Sell and buy, with what they trade between them. */
 export function TradeButtonsSmall({ ticker, onPress }: Props) {
   return (
-    <CoreView flexDirection="row" alignItems="center" justifyContent="center" gap={5}>
+    <CoreRow justifyContent="center" gap={5}>
       <TradeDirectionButton direction="sell" onPress={onPress} />
       <TradeDirectionButton direction="buy" onPress={onPress} />
       <CoreView
@@ -24,7 +24,7 @@ export function TradeButtonsSmall({ ticker, onPress }: Props) {
       >
         <InstrumentAvatar ticker={ticker} size={30} />
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }
 

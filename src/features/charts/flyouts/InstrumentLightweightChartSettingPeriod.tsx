@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { selectableListFlyout } from '@/core/ui/components/generalFlyouts';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { ChartPeriod } from '@/features/instruments/candles';
 import { InstrumentChartPeriods, setLightweightChartPeriod, useLightweightChartPeriod } from '../lightweightChartPreferences';
@@ -25,13 +25,11 @@ export function InstrumentLightweightChartSettingPeriod({ ticker }: { ticker: st
       },
     });
   return (
-    <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={10}>
+    <CoreRow justifyContent="space-between" gap={10}>
       <CoreText.ContentLight lineHeight="compact" flexShrink={1}>
         {title}
       </CoreText.ContentLight>
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
+      <CoreRow
         gap={5}
         minHeight={40}
         paddingHorizontal={15}
@@ -44,7 +42,7 @@ export function InstrumentLightweightChartSettingPeriod({ ticker }: { ticker: st
           {translate(`chart.period.${period}`)}
         </CoreText.ContentLight>
         <Icon name="direction-direction-down-thickness-default-size-medium" size={14} color="altIcon" />
-      </CoreView>
-    </CoreView>
+      </CoreRow>
+    </CoreRow>
   );
 }

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { FormInput } from '@/core/ui/inputs/FormInput';
 import { FormPage } from '@/core/ui/pages/FormPage';
 import { SelectorInput } from '../SelectorInput';
@@ -91,14 +91,12 @@ export function TaxIdPage({
       {alternatives.map(({ id, title }) => {
         const isChosen = id === chosenAlternative;
         return (
-          <CoreView
+          <CoreRow
             key={id}
             testID={id}
             role="checkbox"
             aria-checked={isChosen}
             onPress={() => onAlternativeChange(isChosen ? undefined : id)}
-            flexDirection="row"
-            alignItems="center"
             gap={10}
             paddingVertical={6}
           >
@@ -106,7 +104,7 @@ export function TaxIdPage({
             <CoreText.ContentLight flex={1} lineHeight="compact">
               {title}
             </CoreText.ContentLight>
-          </CoreView>
+          </CoreRow>
         );
       })}
     </FormPage>

@@ -6,7 +6,7 @@ import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PaymentMethodAvatar } from '@/features/payments/PaymentMethodAvatar';
 
@@ -32,21 +32,12 @@ export function BankAccountSavedFlyoutContent({ bankAccount, close }: FlyoutCont
 
 function AccountRow({ name, logoUrl }: { name: string; logoUrl?: string | null }) {
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      alignSelf="stretch"
-      gap={12}
-      padding={15}
-      borderWidth={1}
-      borderColor="stroke"
-      borderRadius={15}
-    >
+    <CoreRow alignSelf="stretch" gap={12} padding={15} borderWidth={1} borderColor="stroke" borderRadius={15}>
       <PaymentMethodAvatar paymentMethodType="INSTANT_BANKING" logoUrl={logoUrl} size={40} />
       <CoreText.DescriptionRegular plain monospacedDigits flex={1} numberOfLines={1} ellipsizeMode="middle" lineHeight="compact">
         {name}
       </CoreText.DescriptionRegular>
       <Icon name="check-size-default" size={24} color="brand" />
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -12,7 +12,7 @@ import { EmptyState } from '@/core/ui/components/EmptyState';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, fillParent } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -196,7 +196,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
           const isGiving = role === 'from';
           return (
             <CoreView key={role} backgroundColor="altBackground" borderRadius={20} paddingVertical={20} paddingHorizontal={15} gap={10}>
-              <CoreView flexDirection="row" alignItems="center" gap={10}>
+              <CoreRow gap={10}>
                 <AccountTypeButton
                   accountRole={role}
                   tradingType={tradingType}
@@ -213,7 +213,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
                   onFocus={(focused) => (focusedRole.current = focused)}
                   onSubmit={submit}
                 />
-              </CoreView>
+              </CoreRow>
               <CoreView flexDirection="row" justifyContent="space-between" gap={10}>
                 <AccountBalance
                   text={free}

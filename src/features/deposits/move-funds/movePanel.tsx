@@ -7,7 +7,7 @@ import { type ShakeableHandle, useShakeableRef } from '@/core/ui/animations/Shak
 import { TradingTypeLogo } from '@/core/ui/components/TradingTypeLogo';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import type { ColorCode } from '@/core/ui/palettes';
@@ -27,9 +27,7 @@ type AccountTypeButtonProps = {
 export function AccountTypeButton({ testID, accountRole, tradingType, canChangeAccount, onPress }: AccountTypeButtonProps) {
   const t = useTranslate();
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={6}
       minHeight={40}
       onPress={canChangeAccount ? () => onPress(accountRole) : undefined}
@@ -38,7 +36,7 @@ export function AccountTypeButton({ testID, accountRole, tradingType, canChangeA
     >
       <TradingTypeLogo tradingType={tradingType} type="short-horizontal-small" />
       {canChangeAccount && <Icon name="direction-direction-down-thickness-thick" size={14} color="altIcon" />}
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -1,5 +1,5 @@
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import { useColors } from '@/core/ui/theme';
@@ -14,9 +14,7 @@ export function DepositMethod({ depositMethod, currency, onChangeDepositMethodPr
   const { transparent } = useColors();
   const formatName = useDepositMethodNameFormatter('short');
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={6}
       height={40}
       maxWidth="100%"
@@ -38,6 +36,6 @@ export function DepositMethod({ depositMethod, currency, onChangeDepositMethodPr
         {bulletJoinStrings([formatName(depositMethod), currency])}
       </CoreText.DescriptionRegular>
       <Icon name="direction-direction-down-thickness-default" size={14} color="altIcon" />
-    </CoreView>
+    </CoreRow>
   );
 }

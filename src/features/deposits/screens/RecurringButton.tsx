@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
@@ -68,9 +68,7 @@ export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPres
       : translate('UIControls.off');
   return (
     <CoreView alignItems="center" gap={5}>
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
+      <CoreRow
         gap={6}
         minHeight={30}
         hitSlop={7}
@@ -87,7 +85,7 @@ export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPres
         >
           {translate('recurring.button', { interval })}
         </CoreText.DescriptionRegular>
-      </CoreView>
+      </CoreRow>
       {recurringInterval && !isUnsupportedByBank && <RecurringFirstPayment {...{ recurringInterval, presentPayment }} />}
     </CoreView>
   );

@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { PaymentMethodLogo } from '@/features/payments/PaymentMethodDetails';
 import { getPaymentMethodTypeName } from '@/features/payments/paymentMethodNames';
@@ -62,7 +62,7 @@ export function DepositMethodGroupItem({
         onPress={isEmpty ? () => onAddPress(paymentMethod) : undefined}
         testID={`payment-method-group-${name}`}
       >
-        <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" minHeight={60} paddingHorizontal={15}>
+        <CoreRow justifyContent="space-between" minHeight={60} paddingHorizontal={15}>
           <CoreView onLayout={measure('left')}>
             <PaymentMethodLogo paymentMethodType={name} />
           </CoreView>
@@ -82,7 +82,7 @@ export function DepositMethodGroupItem({
               <RightHeader />
             </CoreView>
           )}
-        </CoreView>
+        </CoreRow>
         {isEmpty && emptyStoredMethodsText && (
           <>
             <HorizontalSeparator />

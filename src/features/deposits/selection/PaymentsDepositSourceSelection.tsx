@@ -4,7 +4,7 @@ import type { DepositMethodType } from '@/core/schemas/depositMethods';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import type { PressAction } from '@/core/ui/pressAction';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { PaymentMethodLogo } from '@/features/payments/PaymentMethodDetails';
@@ -35,7 +35,7 @@ export function PaymentsDepositSourceSelection({
   return (
     <CoreView style={style}>
       <CoreText.Caption>{t('SelectPaymentMethod.deposit')}</CoreText.Caption>
-      <CoreView flexDirection="row" alignItems="center" gap={12} marginTop={5} marginBottom={15} testID="deposit-source">
+      <CoreRow gap={12} marginTop={5} marginBottom={15} testID="deposit-source">
         <CoreView width={50} alignItems="center" testID={name ? `deposit-method-saved-${name}` : `deposit-method-type-${type}`}>
           {paymentMethodImageUrl && name ? (
             <CoreImage source={paymentMethodImageUrl} width={32} height={32} resizeMode="contain" Fallback={Logo} />
@@ -52,7 +52,7 @@ export function PaymentsDepositSourceSelection({
           onPress={onChangePress}
           testID="deposit-method-change-button"
         />
-      </CoreView>
+      </CoreRow>
       {!noBottomSeparator && <HorizontalSeparator />}
     </CoreView>
   );

@@ -1,7 +1,7 @@
 import { createContext, useContext, useState } from 'react';
 import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { TavoTabView, type TavoTabSceneProps } from '@/core/ui/tabView/TavoTabView';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -60,10 +60,10 @@ function Position(position: CfdHistoryPosition) {
   return (
     <RecordScroll>
       <CfdHistoryDetailsHeader amount={position.resultAfterFxFeeAccountCurrency} currency={currency}>
-        <CoreView flexDirection="row" alignItems="center" gap={10}>
+        <CoreRow gap={10}>
           <TradingDirectionBadge direction={direction} />
           {size && <CoreText.DescriptionRegular plain>{size}</CoreText.DescriptionRegular>}
-        </CoreView>
+        </CoreRow>
       </CfdHistoryDetailsHeader>
       <CfdHistoryResultDetails
         profitLoss={position.realisedProfitLossAccountCurrency}

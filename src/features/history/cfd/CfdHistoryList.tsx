@@ -4,7 +4,7 @@ import { useContainerDimensions } from '@/core/layout/container';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { PaginatedEndpointSectionList, type SectionListHandle } from '@/core/ui/components/PaginatedEndpointSectionList';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { getThemeColorNameForNumber } from '@/core/ui/theme';
@@ -136,7 +136,7 @@ function TotalRow({ textKey, value, isMoved }: Total) {
   const translate = useTranslate();
   const format = useSignedAmountFormatter();
   return (
-    <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={10}>
+    <CoreRow justifyContent="space-between" gap={10}>
       <CoreText.ContentLight lineHeight="compact" flexShrink={1}>
         {translate([textKey])}
       </CoreText.ContentLight>
@@ -150,7 +150,7 @@ function TotalRow({ textKey, value, isMoved }: Total) {
       >
         {format(value)}
       </ValueText>
-    </CoreView>
+    </CoreRow>
   );
 }
 

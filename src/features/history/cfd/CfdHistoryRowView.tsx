@@ -4,7 +4,7 @@ import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
@@ -146,7 +146,7 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
         </CoreView>
       </CoreView>
       {hasSecondLine && (
-        <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" justifyContent="space-between" columnGap={10} rowGap={4}>
+        <CoreRow flexWrap="wrap" justifyContent="space-between" columnGap={10} rowGap={4}>
           {trade ?? <CoreView />}
           {(opened ?? closed) !== undefined && (
             <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color={colors.text2} numberOfLines={2}>
@@ -159,7 +159,7 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
               )}
             </CoreText.DescriptionLight>
           )}
-        </CoreView>
+        </CoreRow>
       )}
     </CoreView>
   );

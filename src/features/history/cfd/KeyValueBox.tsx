@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
@@ -64,14 +64,14 @@ export function SumRow({ hasLine, testID, ...props }: AmountProps & { hasLine?: 
   return (
     <>
       {hasLine && <HorizontalSeparator marginVertical={7} />}
-      <CoreView flexDirection="row" alignItems="center" gap={10} paddingVertical={6}>
+      <CoreRow gap={10} paddingVertical={6}>
         <CoreText.ContentRegular flex={1} lineHeight="compact">
           {translate([props.textKey])}
         </CoreText.ContentRegular>
         <ValueText Text={TotalText} color={color} testID={testID}>
           {text}
         </ValueText>
-      </CoreView>
+      </CoreRow>
     </>
   );
 }

@@ -1,6 +1,6 @@
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import type { Palette } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
@@ -11,7 +11,7 @@ export function CryptoHistoryRecordsListHeaderItem({ data: { description, value 
   const colors = useColors();
   const format = useCurrencyFormatter('precision-2', value.currency, 'exceptZero');
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12} paddingVertical={6} testID={testID}>
+    <CoreRow gap={12} paddingVertical={6} testID={testID}>
       <HistoryText text={description} Text={CoreText.Caption} lineHeight="compact" flex={1} />
       <ValueText
         Text={CoreText.DescriptionRegular}
@@ -23,6 +23,6 @@ export function CryptoHistoryRecordsListHeaderItem({ data: { description, value 
       >
         {value.amount === null ? '-' : format(value.amount)}
       </ValueText>
-    </CoreView>
+    </CoreRow>
   );
 }

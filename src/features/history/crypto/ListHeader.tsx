@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Spinner } from '@/core/ui/Spinner';
 import { useSearchCryptoHistory } from '../cryptoHistoryEndpoints';
@@ -20,12 +20,12 @@ export function ListHeader({ summary, filtersStore }: Props) {
   const t = useTranslate();
   return (
     <CoreView paddingHorizontal={20} paddingTop={10} paddingBottom={10} gap={10}>
-      <CoreView flexDirection="row" alignItems="center" justifyContent="space-between">
+      <CoreRow justifyContent="space-between">
         <CoreText.ContentTitle lineHeight="compact" testID="crypto-history-summary">
           {t('pro-upgrade.summary.title')}
         </CoreText.ContentTitle>
         <ClearFiltersButton filtersStore={filtersStore} />
-      </CoreView>
+      </CoreRow>
       <HistoryBox>
         {summary ? (
           summary.map((row, index) => <CryptoHistoryRecordsListHeaderItem key={index} data={row} testID={`crypto-summary-item-${index}`} />)
@@ -57,11 +57,11 @@ function ClearFiltersButton({ filtersStore }: Pick<Props, 'filtersStore'>) {
     setIsClearing(false);
   };
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={6}>
+    <CoreRow gap={6}>
       <CoreText.FinePrint testID="active-filters">{`${count} ${t(count > 1 ? 'history.filters' : 'history.filter')}`}</CoreText.FinePrint>
       <CoreView hitSlop={12} disabled={isClearing} onPress={clear} aria-label={t('history.filter.reset')} testID="clear-filters">
         {isClearing ? <Spinner size="small" style={{ width: 16, height: 16 }} /> : <Icon name="history-clear" size={16} />}
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }

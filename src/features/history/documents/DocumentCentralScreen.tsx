@@ -3,7 +3,7 @@ import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ListItem } from '@/core/ui/ListItem';
 import { Retry } from '@/core/ui/Retry';
@@ -72,13 +72,13 @@ const Bones = () => (
   <CoreView paddingHorizontal={20} paddingTop={10} gap={18}>
     <Skeleton.Bone height={90} borderRadius={20} />
     {Array.from({ length: 6 }, (_, row) => (
-      <CoreView key={row} flexDirection="row" alignItems="center" gap={14} height={54}>
+      <CoreRow key={row} gap={14} height={54}>
         <Skeleton.Skull diameter={28} />
         <CoreView gap={8}>
           <Skeleton.Wurst width={120 + (row % 3) * 24} height={16} />
           <Skeleton.Wurst width={170} height={12} />
         </CoreView>
-      </CoreView>
+      </CoreRow>
     ))}
   </CoreView>
 );

@@ -1,7 +1,7 @@
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Loader } from '@/core/ui/Loader';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -26,9 +26,7 @@ export function NewestStatement() {
   if (isLoadingWithNoData) return <Skeleton.Bone height={HEIGHT} borderRadius={20} marginHorizontal={20} marginBottom={10} />;
   if (!month) return null;
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={15}
       minHeight={HEIGHT}
       padding={15}
@@ -48,7 +46,7 @@ export function NewestStatement() {
         </CoreText.DescriptionLight>
       </CoreView>
       {isLoading ? <Loader flex="unset" /> : <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />}
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -1,6 +1,6 @@
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
@@ -12,7 +12,7 @@ export function EquityHistoryRecordsListHeaderItem({ data: { description, value 
   const format = useCurrencyFormatter('precision-2', value.currency, 'always');
   const amount = value.amount ?? 0;
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12} paddingVertical={8}>
+    <CoreRow gap={12} paddingVertical={8}>
       <HistoryText text={description} lineHeight="compact" flex={1} />
       <ValueText
         Text={CoreText.ContentTitle}
@@ -24,13 +24,13 @@ export function EquityHistoryRecordsListHeaderItem({ data: { description, value 
       >
         {value.amount === null ? '-' : format(amount)}
       </ValueText>
-    </CoreView>
+    </CoreRow>
   );
 }
 
 export const SummaryRowPlaceholder = () => (
-  <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" height={40} testID="history-summary-placeholder">
+  <CoreRow justifyContent="space-between" height={40} testID="history-summary-placeholder">
     <Skeleton.Wurst width={150} height={16} />
     <Skeleton.Wurst width={84} height={16} />
-  </CoreView>
+  </CoreRow>
 );

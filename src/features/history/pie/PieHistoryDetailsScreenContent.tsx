@@ -5,7 +5,7 @@ import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
@@ -65,14 +65,7 @@ export function PieHistoryDetailsScreenContent({ pieId, event }: ScreenProps<Pie
 function InstrumentRow({ row: { avatar, heading, subHeading, mainInfo, additionalInfo } }: { row: PieHistoryInstrumentRow }) {
   const { text2 } = useColors();
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      gap={14}
-      minHeight={72}
-      paddingHorizontal={20}
-      testID={`pie-event-holding-${avatar.ticker}`}
-    >
+    <CoreRow gap={14} minHeight={72} paddingHorizontal={20} testID={`pie-event-holding-${avatar.ticker}`}>
       <InstrumentAvatar ticker={avatar.ticker} size={50} />
       <CoreView flex={1} gap={2}>
         <HistoryText text={heading} plain lineHeight="compact" numberOfLines={1} />
@@ -86,6 +79,6 @@ function InstrumentRow({ row: { avatar, heading, subHeading, mainInfo, additiona
           <HistoryText text={additionalInfo} Text={CoreText.DescriptionLight} color={text2} lineHeight="compact" monospacedDigits />
         )}
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { PieId } from '@/core/schemas/pies';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { writeOutCode } from '@/core/util/text';
 import { spareChangeInvestingTransactionDetailsScreen } from '@/features/cards/roundUpsTransactionDetailsScreen';
 import { usePie } from '@/features/pies/pieStore';
@@ -33,9 +33,7 @@ export const PieHistoryEventItem = memo(function PieHistoryEventItem({ event, pi
   };
   const leadsOn = hasAdditionalDetails || (metadata !== undefined && pie !== undefined);
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={12}
       minHeight={ApproximatePieHistoryItemHeight}
       paddingHorizontal={20}
@@ -50,6 +48,6 @@ export const PieHistoryEventItem = memo(function PieHistoryEventItem({ event, pi
       </CoreText.ContentLight>
       {mainInfo && <HistoryText text={mainInfo} Text={CoreText.ContentRegular} lineHeight="compact" monospacedDigits />}
       <PieHistoryItemArrow showArrow={leadsOn} maintainArrowSpacing />
-    </CoreView>
+    </CoreRow>
   );
 });

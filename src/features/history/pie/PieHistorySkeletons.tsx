@@ -1,5 +1,5 @@
 import { useContainerDimensions } from '@/core/layout/container';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { PieHistoryEventIconSize } from './PieHistoryEventIcon';
 import { ApproximatePieHistoryItemHeight } from './PieHistoryEventItem';
@@ -19,19 +19,12 @@ export function PieHistorySkeletons({ displayFiltersSkeleton = false }: { displa
       )}
       <Skeleton.Bone width={120} height={25} marginVertical={10} />
       {Array.from({ length: rows }, (_, row) => (
-        <CoreView
-          key={row}
-          flexDirection="row"
-          alignItems="center"
-          gap={12}
-          height={ApproximatePieHistoryItemHeight}
-          testID="pie-event-skeleton"
-        >
+        <CoreRow key={row} gap={12} height={ApproximatePieHistoryItemHeight} testID="pie-event-skeleton">
           <Skeleton.Skull diameter={PieHistoryEventIconSize} />
           <Skeleton.Wurst width={110} height={16} />
           <CoreView flex={1} />
           <Skeleton.Wurst width={64} height={16} />
-        </CoreView>
+        </CoreRow>
       ))}
     </CoreView>
   );

@@ -1,7 +1,7 @@
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
@@ -55,14 +55,14 @@ function HistoryDetailsItem({ row: { description, value }, isFirst }: { row: His
   return (
     <CoreView>
       {!isFirst && <HorizontalSeparator marginVertical={7} />}
-      <CoreView flexDirection="row" alignItems="center" gap={10} paddingVertical={6}>
+      <CoreRow gap={10} paddingVertical={6}>
         <CoreText.ContentRegular flex={1} lineHeight="compact">
           {keyText}
         </CoreText.ContentRegular>
         <ValueText Text={TotalText} color={valueColor}>
           {valueText}
         </ValueText>
-      </CoreView>
+      </CoreRow>
     </CoreView>
   );
 }

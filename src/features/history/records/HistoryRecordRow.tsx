@@ -3,7 +3,7 @@ import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHoo
 import type { SignDisplay } from '@/core/l10n/platformNumberFormatter';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import type { ColorCode } from '@/core/ui/palettes';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
@@ -77,9 +77,7 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
   );
   const amountText = amount && <Amount record={record} amount={amount} />;
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       minHeight={isTable ? LOW : HistoryRowHeight}
       paddingVertical={isTable ? 8 : 10}
       gap={isTable ? 12 : 14}
@@ -124,7 +122,7 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
           {isValueBelow && statusText}
         </CoreView>
       )}
-    </CoreView>
+    </CoreRow>
   );
 }) as <Record extends HistoryRecord>(props: Props<Record>) => React.ReactNode;
 

@@ -3,7 +3,7 @@ import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -85,10 +85,10 @@ const Bones = () => (
     {[3, 2].map((rows) => (
       <HistoryBox key={rows} borderColor="transparent">
         {Array.from({ length: rows }, (_, row) => (
-          <CoreView key={row} flexDirection="row" justifyContent="space-between" alignItems="center" height={36}>
+          <CoreRow key={row} justifyContent="space-between" height={36}>
             <Skeleton.Wurst width={90 + row * 16} height={14} />
             <Skeleton.Wurst width={70} height={14} />
-          </CoreView>
+          </CoreRow>
         ))}
       </HistoryBox>
     ))}

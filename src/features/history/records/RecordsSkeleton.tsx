@@ -1,5 +1,5 @@
 import { useContainerDimensions } from '@/core/layout/container';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { HistoryRowHeight } from './HistoryRecordRow';
 
@@ -18,14 +18,14 @@ export function RecordsSkeleton() {
         <CoreView key={day}>
           <Skeleton.Wurst width={day === 0 ? 70 : 96} height={20} marginVertical={10} />
           {widths.map(([name, what, amount]) => (
-            <CoreView key={name} flexDirection="row" alignItems="center" gap={14} height={HistoryRowHeight}>
+            <CoreRow key={name} gap={14} height={HistoryRowHeight}>
               <Skeleton.Skull diameter={50} />
               <CoreView flex={1} gap={8}>
                 <Skeleton.Wurst width={name!} height={16} />
                 <Skeleton.Wurst width={what!} height={12} />
               </CoreView>
               <Skeleton.Wurst width={amount!} height={16} marginBottom={20} />
-            </CoreView>
+            </CoreRow>
           ))}
         </CoreView>
       ))}

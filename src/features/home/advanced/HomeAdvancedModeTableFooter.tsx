@@ -6,7 +6,7 @@ import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layou
 import type { HomeAdvancedModeTableTab } from '@/core/schemas/homeAdvancedMode';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import type { Paint } from '@/core/ui/palettes';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { CfdMarginHealth } from '@/features/cfd-trading/CfdMarginHealth';
@@ -37,26 +37,24 @@ const sourceUI = 'home-screen-advanced-mode';
 export function HomeAdvancedModeTableFooter() {
   const { bottom } = useContainerSafeAreaInsets();
   return (
-    <CoreView
+    <CoreRow
       height={AdvancedHomeTableFooterHeight + bottom}
       paddingBottom={bottom}
-      flexDirection="row"
-      alignItems="center"
       justifyContent="space-between"
       testID="home-advanced-mode-table-footer"
     >
       <HomeAdvancedModeTableTabsContainer />
       <HomeAdvancedModeTableFooterAccountValues />
-    </CoreView>
+    </CoreRow>
   );
 }
 
 export const HomeAdvancedModeTableTabsContainer = () => (
-  <CoreView flexDirection="row" alignItems="center" marginLeft={5} role="tablist">
+  <CoreRow marginLeft={5} role="tablist">
     {HomeAdvancedModeTableTabsOrder.map((id) => (
       <HomeAdvancedModeTableTabButton key={id} id={id} marginHorizontal={5} />
     ))}
-  </CoreView>
+  </CoreRow>
 );
 
 export function HomeAdvancedModeTableTabButton({ id, marginHorizontal }: { id: HomeAdvancedModeTableTab; marginHorizontal: number }) {
@@ -157,10 +155,10 @@ export function HomeAdvancedModeTableFooterAccountValues() {
   const isCfd = useAccountTradingType() === 'CFD';
   const layout = { column: isNarrow, marginRight: isNarrow ? 15 : 25 };
   return (
-    <CoreView flexDirection="row" alignItems="center" justifyContent="flex-end" flexShrink={1} paddingRight={15}>
+    <CoreRow justifyContent="flex-end" flexShrink={1} paddingRight={15}>
       {isCfd ? <CfdValues {...layout} /> : <AssetValues {...layout} />}
       <HomeModeButton />
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -8,7 +8,7 @@ import { DragOnHold, ReorderHandle } from '@/core/ui/components/ReorderHandle';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreSwitch } from '@/core/ui/CoreSwitch';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ListItem } from '@/core/ui/ListItem';
@@ -107,7 +107,7 @@ function EditHomeWatchlistItemLayoutControl() {
   const title = translate('home.edit.section.show-chart');
   return (
     <CoreView>
-      <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" marginVertical={10} paddingHorizontal={20}>
+      <CoreRow justifyContent="space-between" marginVertical={10} paddingHorizontal={20}>
         <CoreText.ContentTitle flexShrink={1}>{title}</CoreText.ContentTitle>
         <CoreSwitch
           active={viewMode === 'tiles'}
@@ -115,7 +115,7 @@ function EditHomeWatchlistItemLayoutControl() {
           onPress={() => setViewMode(viewMode === 'tiles' ? 'list' : 'tiles')}
           testID="show-chart-switch"
         />
-      </CoreView>
+      </CoreRow>
       {sample && (
         <CoreView marginHorizontal={20} borderRadius={20} borderWidth={1} borderColor="stroke" overflow="hidden">
           <WatchlistInstrumentTile ticker={sample} viewMode={viewMode} noPressFeedback />
@@ -134,7 +134,7 @@ function EditHomeWatchlistItem({ watchlistId, topSeparator, onMove }: RowProps) 
   const title = extractWatchlistName(metadata, translate);
   return (
     <TileDragDecorator bottomSeparator>
-      <CoreView flexDirection="row" alignItems="center" backgroundColor="mainBackground" paddingRight={10}>
+      <CoreRow backgroundColor="mainBackground" paddingRight={10}>
         <DragOnHold>
           <ListItem.Master
             title={title}
@@ -146,7 +146,7 @@ function EditHomeWatchlistItem({ watchlistId, topSeparator, onMove }: RowProps) 
           />
         </DragOnHold>
         <ReorderHandle name={title} onMove={onMove} testID={`edit-home-drag-${watchlistId}`} />
-      </CoreView>
+      </CoreRow>
     </TileDragDecorator>
   );
 }

@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useGetSubscribeCfdOpenPositionTickersWithMarketOpen } from '@/features/cfd-trading/usePositionTickersWithMarketOpen';
 import { confirmClosing, useCloseChosenCfdPositions } from '@/features/trading/closeCfdPositions';
 import { getCfdTotal } from '@/store/account/accountFigures';
@@ -18,10 +18,8 @@ function Choice({ title, result, positionIds, close }: ChoiceProps) {
   const { executeClose } = useCloseChosenCfdPositions(sourceUI);
   const isEmpty = positionIds.length === 0;
   return (
-    <CoreView
+    <CoreRow
       minHeight={50}
-      flexDirection="row"
-      alignItems="center"
       gap={12}
       paddingHorizontal={20}
       opacity={isEmpty ? 0.5 : 1}
@@ -39,7 +37,7 @@ function Choice({ title, result, positionIds, close }: ChoiceProps) {
         </CoreText.DescriptionLight>
       </CoreText.DescriptionRegular>
       <CfdOpenPositionsCloseAllResult ppl={isEmpty ? undefined : result} />
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -8,7 +8,7 @@ import { SearchBar } from '@/core/ui/components/SearchBar';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { CoreTable } from '@/core/ui/table/CoreTable';
@@ -97,12 +97,12 @@ function CfdOpenPositionsCloseAllModalTableFooter({ positionIds, result }: { pos
   return (
     <CoreView>
       <HorizontalSeparator />
-      <CoreView flexDirection="row" justifyContent="space-between" alignItems="center" paddingHorizontal={20} paddingTop={12}>
+      <CoreRow justifyContent="space-between" paddingHorizontal={20} paddingTop={12}>
         <CoreText.DescriptionLight color="text2" lineHeight="compact">
           {translate('cfd.open-positions.close-all.total-result', { count })}
         </CoreText.DescriptionLight>
         <CfdOpenPositionsCloseAllResult ppl={result} />
-      </CoreView>
+      </CoreRow>
       <BottomActions
         primaryButton={{
           text: translate('cfd.open-positions.close-all.button.close-selected', { count }),
@@ -170,7 +170,7 @@ function RowWrapper(props: CoreTableRowWrapperProps<CoreTableItemRow<string>>) {
   const isClosed = useReduxState((state: ExchangesRoot) => selectIsMarketKnownToBeClosed(state, instrument));
   if (!isClosed) return <CoreTableDefaultRowWrapperComponent {...props} />;
   return (
-    <CoreView height={props.height} flexDirection="row" alignItems="center" opacity={0.5} gap={10} paddingHorizontal={9} aria-disabled>
+    <CoreRow height={props.height} opacity={0.5} gap={10} paddingHorizontal={9} aria-disabled>
       <InstrumentAvatarWithMarketStatus ticker={ticker} size={32} />
       <CoreText.DescriptionRegular plain weight={500} numberOfLines={1} lineHeight="compact" flex={1}>
         {instrument?.fullName}
@@ -178,7 +178,7 @@ function RowWrapper(props: CoreTableRowWrapperProps<CoreTableItemRow<string>>) {
       <CoreText.DescriptionLight color="text2" numberOfLines={1} adjustsFontSizeToFit lineHeight="compact">
         {translate('cfd.open-positions.close-all.table.row.market-closed')}
       </CoreText.DescriptionLight>
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -223,10 +223,8 @@ type CheckListProps<Key extends string> = {
 };
 
 const CheckItem = ({ id, title, isChecked, onPress, Left }: CheckItemProps) => (
-  <CoreView
+  <CoreRow
     height={50}
-    flexDirection="row"
-    alignItems="center"
     gap={10}
     paddingHorizontal={20}
     role="checkbox"
@@ -240,7 +238,7 @@ const CheckItem = ({ id, title, isChecked, onPress, Left }: CheckItemProps) => (
       {title}
     </CoreText.DescriptionRegular>
     <CoreCheckBox size="small" state={isChecked ? 'checked' : 'unchecked'} testID={`checkbox-${isChecked ? 'checked' : 'unchecked'}`} />
-  </CoreView>
+  </CoreRow>
 );
 type CheckItemProps = { id: string; title: string; isChecked: boolean; onPress: () => void; Left?: React.ReactNode };
 

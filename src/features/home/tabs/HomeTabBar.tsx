@@ -8,7 +8,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { EdgeFade } from '@/core/ui/EdgeFade';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import type { PressAction } from '@/core/ui/pressAction';
@@ -111,11 +111,11 @@ const RoundButton = ({ icon, iconSize, label, onPress, testID }: RoundButtonProp
 );
 
 export const HomeScreenTabBarFooter = ({ hasHiddenTabs }: { hasHiddenTabs: boolean }) => (
-  <CoreView flexDirection="row" alignItems="center" justifyContent="flex-end" gap={10} paddingLeft={5}>
+  <CoreRow justifyContent="flex-end" gap={10} paddingLeft={5}>
     {hasHiddenTabs && <SelectWatchlistButton />}
     <CreateWatchlistButton />
     <EditHomeButton />
-  </CoreView>
+  </CoreRow>
 );
 
 /** One tab a list, and at the end what makes and arranges them. */
@@ -144,10 +144,8 @@ function HomeTabBar() {
   useEffect(() => showSelected(true), [selectedId]);
 
   return (
-    <CoreView
+    <CoreRow
       height={HomeTabBarHeight}
-      flexDirection="row"
-      alignItems="center"
       paddingRight={HomeTabBarPaddingHorizontal}
       onLayout={({ nativeEvent }) => setBarWidth(nativeEvent.layout.width)}
     >
@@ -184,7 +182,7 @@ function HomeTabBar() {
         <EdgeFade color="mainBackground" towards="right" width={HomeTabBarPaddingHorizontal} right={0} top={0} bottom={0} />
       </CoreView>
       <HomeScreenTabBarFooter hasHiddenTabs={hasHiddenTabs} />
-    </CoreView>
+    </CoreRow>
   );
 }
 

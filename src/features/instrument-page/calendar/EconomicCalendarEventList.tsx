@@ -16,7 +16,7 @@ import { useHasHeaderSeparator } from '@/core/ui/components/headerSeparator';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -160,7 +160,7 @@ function EventRow({ event }: { event: EconomicCalendarEvent }) {
   });
   return (
     <CoreView paddingHorizontal={20} paddingVertical={15} gap={10} onPress={open}>
-      <CoreView flexDirection="row" alignItems="center" gap={8}>
+      <CoreRow gap={8}>
         <EconomicCalendarEventTilePriority priority={event.priority} />
         <CoreText.DescriptionStrong plain flex={1} lineHeight="compact" numberOfLines={2}>
           {getEconomicCalendarEventTitleText(event)}
@@ -168,7 +168,7 @@ function EventRow({ event }: { event: EconomicCalendarEvent }) {
         <CoreText.FinePrint plain lineHeight="compact" color="text2">
           {[event.currency, formatLegacyEconomicCalendarEventTime(event, translate)].filter(Boolean).join(' • ')}
         </CoreText.FinePrint>
-      </CoreView>
+      </CoreRow>
       <RowWithThreeCellsEachAligningContentBasedOnPosition
         size="compact"
         values={[

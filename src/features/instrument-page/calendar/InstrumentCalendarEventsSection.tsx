@@ -3,7 +3,7 @@ import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { getToday, readCalendarDate, toCalendarDate } from '@/core/util/calendarDate';
 import { sortBy } from '@/core/util/collections';
@@ -76,7 +76,7 @@ function Event({ event, ticker }: { event: CalendarEvent; ticker: string }) {
   const formatDay = useDateFormatter('1 Jan');
   return (
     <CoreView paddingVertical={15} gap={10} onPress={instrumentCalendarEventDetailsScreen.useOpen({ event, ticker })}>
-      <CoreView flexDirection="row" alignItems="center" gap={7}>
+      <CoreRow gap={7}>
         {event.type === 'ECONOMIC' && <EconomicCalendarEventTilePriority priority={event.context.priority} />}
         <CoreText.DescriptionStrong plain flex={1} lineHeight="compact" numberOfLines={1}>
           {getCalendarEventName(event, translate)}
@@ -86,7 +86,7 @@ function Event({ event, ticker }: { event: CalendarEvent; ticker: string }) {
             ? formatEconomicCalendarEventDate(event, languageCode, translate)
             : formatDay(getNextDate(event) ?? NaN)}
         </CoreText.FinePrint>
-      </CoreView>
+      </CoreRow>
       <CalendarEventValues event={event} size="compact" />
     </CoreView>
   );

@@ -7,7 +7,7 @@ import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCo
 import { useContainerDimensions } from '@/core/layout/container';
 import { getPieChartColor } from '@/core/ui/components/pieChartColors';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { getFontFamilyForWeight } from '@/core/ui/fonts';
 import { useColors, useThemeContentType } from '@/core/ui/theme';
 import { filterFalsy } from '@/core/util/collections';
@@ -75,12 +75,12 @@ export function LegendList({ labels }: { labels: readonly string[] }) {
         const text = translate(label);
         if (!text) return null;
         return (
-          <CoreView key={label} flexDirection="row" alignItems="center" gap={5} flexShrink={1}>
+          <CoreRow key={label} gap={5} flexShrink={1}>
             <CoreView width={10} height={10} borderRadius={3} backgroundColor={color} />
             <CoreText.Caption color={color} flexShrink={1}>
               {text}
             </CoreText.Caption>
-          </CoreView>
+          </CoreRow>
         );
       })}
     </CoreView>

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -67,9 +67,7 @@ function Header({ chartType }: Pick<CompanyDetailsSummaryProps, 'chartType'>) {
   const { segments, segmentsSelectedIndex, onSegmentsIndexChange, onChangeChartType, chart } = header;
   return (
     <>
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
+      <CoreRow
         gap={10}
         paddingHorizontal={DefaultScrollViewPadding}
         paddingTop={SegmentTag.ContainerPaddingTop}
@@ -86,7 +84,7 @@ function Header({ chartType }: Pick<CompanyDetailsSummaryProps, 'chartType'>) {
           )}
         </CoreView>
         {onChangeChartType && <CompanyDetailsChartSwitch chartType={chartType} onChartTypePress={onChangeChartType} />}
-      </CoreView>
+      </CoreRow>
       {chart?.type === 'bar' && <CompanyDetailsBarChartItem barChart={chart.data} onLayout={chart.onLayout} />}
       {chart?.type === 'sankey' && <SankeyChart {...chart} />}
     </>

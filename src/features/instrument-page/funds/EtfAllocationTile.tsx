@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { Avatar } from '@/core/ui/Avatar';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import type { ColorCode } from '@/core/ui/palettes';
 import type { PressAction } from '@/core/ui/pressAction';
@@ -49,14 +49,14 @@ export function EtfAllocationTile({ text, percentage, color, avatarTicker, avata
       backgroundColor={useColors().mainBackground}
       onPress={onPress}
       KeyLeftComponent={() => (
-        <CoreView flexDirection="row" alignItems="center" gap={10} height={44} paddingRight={color || hasAvatar ? 10 : 0}>
+        <CoreRow gap={10} height={44} paddingRight={color || hasAvatar ? 10 : 0}>
           {color && <CoreView width={7} height={20} borderWidth={2} borderRadius={10} borderColor={color} />}
           {avatarTicker ? (
             <InstrumentAvatar ticker={avatarTicker} size={AVATAR_SIZE} fallbackString={avatarFallbackString} />
           ) : (
             !!avatarUrl && <Avatar round size={AVATAR_SIZE} source={avatarUrl} fallbackString={avatarFallbackString} />
           )}
-        </CoreView>
+        </CoreRow>
       )}
     />
   );

@@ -4,7 +4,7 @@ import { useAsOf } from '@/core/l10n/useAsOf';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useInstrumentQuote, usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { Loader } from '@/core/ui/Loader';
 import { readCalendarDate } from '@/core/util/calendarDate';
@@ -39,10 +39,10 @@ export function InstrumentHeader({ instrument, onNameLayout }: Props & { onNameL
   const details = useInstrumentDetailsOpener(instrument.ticker);
   return (
     <CoreView paddingHorizontal={InstrumentScreenPaddingHorizontal} gap={15}>
-      <CoreView flexDirection="row" alignItems="center" gap={10} onPress={details.open} onLayout={onNameLayout} testID="instrument-header">
+      <CoreRow gap={10} onPress={details.open} onLayout={onNameLayout} testID="instrument-header">
         <InstrumentAvatar ticker={instrument.ticker} size={40} />
         <CoreView flex={1}>
-          <CoreView flexDirection="row" alignItems="center" gap={5}>
+          <CoreRow gap={5}>
             <CoreText.CaptionStrong plain lineHeight="compact" color="text2">
               {instrument.shortName}
             </CoreText.CaptionStrong>
@@ -51,12 +51,12 @@ export function InstrumentHeader({ instrument, onNameLayout }: Props & { onNameL
             ) : (
               instrument.tradable && <MarketStatusIcon status={status} />
             )}
-          </CoreView>
+          </CoreRow>
           <CoreText.ContentStrong plain role="heading" lineHeight="compact">
             {instrument.fullName}
           </CoreText.ContentStrong>
         </CoreView>
-      </CoreView>
+      </CoreRow>
       <InstrumentPrice instrument={instrument} />
     </CoreView>
   );
@@ -158,12 +158,12 @@ function InstrumentAreaChartDeviation({ instrument, candle, candleIndex, alignme
   );
   const format = useCurrencyFormatter('const-precision', currency, digitsPrecision);
   return (
-    <CoreView flexDirection="row" justifyContent={alignment} alignItems="center">
+    <CoreRow justifyContent={alignment}>
       {displayCurrentPrice === 'auto' && (
         <CoreText.DescriptionStrong plain monospacedDigits lineHeight="compact">{`${format(candle.close)} `}</CoreText.DescriptionStrong>
       )}
       <DeviationText.DescriptionStrongCompact newValue={candle.close} oldValue={previous ?? candle.close} precision={digitsPrecision} />
-    </CoreView>
+    </CoreRow>
   );
 }
 

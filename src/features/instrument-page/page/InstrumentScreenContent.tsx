@@ -5,7 +5,7 @@ import { useIsInModal } from '@/core/layout/layoutContexts';
 import type { CoreScrollViewProps } from '@/core/ui/CoreScrollView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Loader } from '@/core/ui/Loader';
 import { InstrumentChartIntervalSelector } from '@/features/charts/InstrumentChartIntervalSelector';
@@ -93,21 +93,13 @@ function CfdInstrumentHeaderTitle({ instrument, onLayout }: { instrument: Instru
   const details = useInstrumentDetailsOpener(instrument.ticker);
   return (
     <CoreView onLayout={onLayout} paddingHorizontal={InstrumentScreenPaddingHorizontal}>
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
-        justifyContent="center"
-        gap={8}
-        minHeight={30}
-        onPress={details.open}
-        testID="instrument-header"
-      >
+      <CoreRow justifyContent="center" gap={8} minHeight={30} onPress={details.open} testID="instrument-header">
         <CoreText.Subheading plain role="heading" lineHeight={30} weight={400} textAlign="center" flexShrink={1}>
           {instrument.fullName}
         </CoreText.Subheading>
         {instrument.tradable && <InstrumentMarketStatusIcon ticker={instrument.ticker} />}
         {details.isLoading ? <Loader flex="unset" indicatorSize="small" /> : <Icon name="info-small" size={16} color="altIcon" />}
-      </CoreView>
+      </CoreRow>
       <CfdInstrumentDeviation instrument={instrument} />
     </CoreView>
   );

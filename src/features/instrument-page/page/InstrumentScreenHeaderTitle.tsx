@@ -1,6 +1,6 @@
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useMarketStatusForInstrument } from '@/features/instruments/marketStatus';
@@ -14,11 +14,11 @@ export function InstrumentScreenHeaderTitle({ ticker, useScreenContext }: Screen
   const isShown = useInstrumentScreenShouldShowMarketStatusInHeader(useScreenContext()[0].id);
   if (!isShown || !instrument) return null;
   return (
-    <CoreView flexDirection="row" alignItems="center" justifyContent="center" gap={5}>
+    <CoreRow justifyContent="center" gap={5}>
       {instrument.tradable && status && <MarketStatusIcon status={status} />}
       <CoreText.ContentTitle plain numberOfLines={1} flexShrink={1} lineHeight="compact" maxFontSizeMultiplier={MostFontScaleInBars}>
         {instrument.fullName}
       </CoreText.ContentTitle>
-    </CoreView>
+    </CoreRow>
   );
 }

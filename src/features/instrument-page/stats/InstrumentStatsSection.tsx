@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
@@ -57,7 +57,7 @@ function CfdSellersBuyers({ instrument: { ticker } }: Props) {
   if (sellers === undefined) return null;
   return (
     <CoreView paddingHorizontal={15} paddingVertical={20} gap={10} testID="sellers-buyers">
-      <CoreView flexDirection="row" justifyContent="space-between" alignItems="center" gap={5}>
+      <CoreRow justifyContent="space-between" gap={5}>
         <CoreText.DescriptionStrong flexShrink={0} monospacedDigits>
           {format(sellers / 100)}
         </CoreText.DescriptionStrong>
@@ -67,7 +67,7 @@ function CfdSellersBuyers({ instrument: { ticker } }: Props) {
         <CoreText.DescriptionStrong flexShrink={0} monospacedDigits>
           {format(1 - Math.round(sellers) / 100)}
         </CoreText.DescriptionStrong>
-      </CoreView>
+      </CoreRow>
       <CoreView flexDirection="row" height={6} gap={2} aria-hidden>
         <CoreView width={`${sellers}%`} borderRadius={3} backgroundColor="text1" />
         <CoreView flex={1} borderRadius={3} backgroundColor="stroke" />
@@ -80,11 +80,11 @@ export function CfdSellersBuyersSkeleton() {
   const translate = useTranslate();
   return (
     <Skeleton.Container paddingHorizontal={15} paddingVertical={20}>
-      <CoreView flexDirection="row" justifyContent="space-between" alignItems="center" height={25} gap={5} marginBottom={10}>
+      <CoreRow justifyContent="space-between" height={25} gap={5} marginBottom={10}>
         <Skeleton.Bone width={60} height={15} />
         <CoreText.Caption numberOfLines={1}>{translate('instrument.info-and-stats.sellers-buyers')}</CoreText.Caption>
         <Skeleton.Bone width={60} height={15} />
-      </CoreView>
+      </CoreRow>
       <Skeleton.Bone height={10} />
     </Skeleton.Container>
   );

@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useUpdateOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { Time } from '@/core/util/time';
@@ -41,10 +41,10 @@ export function TradingHoursFlyoutContent({ ticker }: { ticker: string }) {
   const translate = useTranslate();
   return (
     <CoreView paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}>
-      <CoreView flexDirection="row" alignItems="center" paddingRight={20}>
+      <CoreRow paddingRight={20}>
         <GroupHeader flex={1} size="small" title={translate('label.market-status')} titleTestID="market-status-text" />
         <MarketStatusChip ticker={ticker} />
-      </CoreView>
+      </CoreRow>
       <TradingHoursWidget ticker={ticker} testID="cfd-market-closed-flyout-trading-hours-widget" />
     </CoreView>
   );

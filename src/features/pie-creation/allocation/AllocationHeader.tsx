@@ -3,7 +3,7 @@ import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/fo
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { usePieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { openPieMinInvestFlyout } from '@/features/pies/pieMinInvestmentFlyout';
@@ -35,9 +35,7 @@ export function AllocationHeader({ ref, slices, averageAnnualReturn, onShareOut 
         <CoreText.ContentTitle plain monospacedDigits lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit testID="slices-rest">
           {translate(`create-pie.slices.${state}`, { share: rest })}
         </CoreText.ContentTitle>
-        <CoreView
-          flexDirection="row"
-          alignItems="center"
+        <CoreRow
           gap={5}
           opacity={isLoading ? 0.4 : 1}
           onPress={() => openPieMinInvestFlyout({ sourceUI: 'adjust-allocation', pieSlices: slices })}
@@ -49,7 +47,7 @@ export function AllocationHeader({ ref, slices, averageAnnualReturn, onShareOut 
             {limits ? formatMoney(limits.min) : '–'}
           </CoreText.Caption>
           <Icon name="info-small" size={16} color="icon" />
-        </CoreView>
+        </CoreRow>
       </CoreView>
     </ShareOutBar>
   );

@@ -7,7 +7,7 @@ import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { useEventCallback, useOneAtATime } from '@/core/util/hooks';
 import { instrumentIssueFlyout } from '@/features/instrument-page/instrumentIssueFlyouts';
@@ -181,7 +181,7 @@ export function PiesAdjustAllocationScreenContent({
 
 function ListHeader({ title, info, children }: { title: string; info?: string; children?: ReactNode }) {
   return (
-    <CoreView flexDirection="row" alignItems="center" paddingRight={8} minHeight={56}>
+    <CoreRow paddingRight={8} minHeight={56}>
       <GroupHeader
         flex={1}
         title={title}
@@ -190,7 +190,7 @@ function ListHeader({ title, info, children }: { title: string; info?: string; c
         onTitlePress={infoFlyout.useOpen(() => ({ title, text: info ?? '' }))}
       />
       {children}
-    </CoreView>
+    </CoreRow>
   );
 }
 

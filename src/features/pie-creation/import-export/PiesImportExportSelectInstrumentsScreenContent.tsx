@@ -8,7 +8,7 @@ import { InstrumentIssueTile } from '@/core/ui/components/InstrumentIssueTile';
 import { type CheckBoxState, CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { openPieInstrumentIssue } from '@/features/pies/openPieInstrumentIssue';
@@ -39,7 +39,7 @@ export function PiesImportExportSelectInstrumentsScreenContent({ pieId, navigati
             <CoreText.ContentLight color="text2" textAlign="center" padding={20}>
               {translate(`AutoInvest.${mode}.selectInvestments`)}
             </CoreText.ContentLight>
-            <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" height={70} paddingHorizontal={20}>
+            <CoreRow justifyContent="space-between" height={70} paddingHorizontal={20}>
               <CoreText.ContentTitle role="heading" onPress={toggleAll}>
                 {translate(`AutoInvest.${mode}.available`)}
               </CoreText.ContentTitle>
@@ -51,7 +51,7 @@ export function PiesImportExportSelectInstrumentsScreenContent({ pieId, navigati
                   testID="select-all-checkbox"
                 />
               )}
-            </CoreView>
+            </CoreRow>
           </>
         }
       />
@@ -103,12 +103,12 @@ const PieImportExportSelectInstrumentItem = memo(function PieImportExportSelectI
 export function PieImportExportSelectInstrumentItemContent({ ticker }: { ticker: string }) {
   const instrument = useInstrument(ticker);
   return (
-    <CoreView flex={1} flexDirection="row" alignItems="center" gap={15} paddingVertical={10}>
+    <CoreRow flex={1} gap={15} paddingVertical={10}>
       <InstrumentAvatar ticker={ticker} size={50} />
       <CoreText.ContentLight plain numberOfLines={1} flex={1}>
         {instrument?.fullName ?? ticker}
       </CoreText.ContentLight>
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -4,7 +4,7 @@ import { usePieImportExportSetFocusedScreen } from '@/core/layout/focusedFlowScr
 import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
@@ -40,7 +40,7 @@ function PiesImportExportShareItem({ ticker }: { ticker: string }) {
   const quantity = usePiesImportExportSelector('quantityByTicker')[ticker] ?? movableShares;
   const isTooMuch = quantity > movableShares;
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={15} paddingHorizontal={20} paddingVertical={10}>
+    <CoreRow gap={15} paddingHorizontal={20} paddingVertical={10}>
       <InstrumentAvatar ticker={ticker} size={50} />
       <CoreView flex={1}>
         <CoreText.ContentLight plain numberOfLines={1} lineHeight="compact">
@@ -71,6 +71,6 @@ function PiesImportExportShareItem({ ticker }: { ticker: string }) {
           />
         </CoreView>
       )}
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCardTitle } from '@/core/ui/PressableCard';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -34,7 +34,7 @@ export function LinkedPiePreview({ pieType, pieName, pieSlices = EmptyArray, pie
   const { onProfilePress, loggingProps, showForwardArrow, pieId } = props;
   const translate = useTranslate();
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={15} testID={`linked-pie-${pieId}`}>
+    <CoreRow gap={15} testID={`linked-pie-${pieId}`}>
       <PieCompositionOverview
         slices={pieSlices.map((slice) => ({ ...slice, currentShare: 0 }))}
         size={PieSize.Small}
@@ -67,7 +67,7 @@ export function LinkedPiePreview({ pieType, pieName, pieSlices = EmptyArray, pie
         )}
       </CoreView>
       {showForwardArrow && <Icon name="direction-direction-forward-thickness-default" size={14} color="icon" />}
-    </CoreView>
+    </CoreRow>
   );
 }
 

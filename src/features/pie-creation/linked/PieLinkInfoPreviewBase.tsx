@@ -2,7 +2,7 @@ import { type ComponentType, useEffect } from 'react';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import type { PieId } from '@/core/schemas/pies';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useEventCallback } from '@/core/util/hooks';
 import { pieLinkInfoFlyout } from './pieLinkInfoFlyout';
@@ -30,9 +30,7 @@ export function PieLinkInfoPreviewBase({ pieId, shouldOpenLinkInfo = false, link
   const open = pieLinkInfoFlyout.useOpen(getProps);
   if (hidden) return null;
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={12}
       marginHorizontal={20}
       marginTop={24}
@@ -49,6 +47,6 @@ export function PieLinkInfoPreviewBase({ pieId, shouldOpenLinkInfo = false, link
         {linkInfo}
       </CoreText.ContentLight>
       <Icon name="direction-direction-forward-thickness-default" size={14} color="icon" />
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { usePieName, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
 import { ProfileAvatar } from '@/features/social/ProfileAvatar';
 import { HealthyPieLinkInfo } from './HealthyPieLinkInfo';
@@ -34,12 +34,12 @@ export function SocialPieLinkInfo({ pieId, close }: { pieId: string; close: () =
   return (
     <CoreView paddingHorizontal={20}>
       {linkInfo ? (
-        <CoreView flexDirection="row" alignItems="center" gap={15} testID="pie-link-info-broken">
+        <CoreRow gap={15} testID="pie-link-info-broken">
           <ProfileAvatar size={50} avatarUrl={linkInfo.ownerAvatarUrl} />
           <CoreText.ContentLight flex={1}>
             {translate(`social.pie.link-info.${linkInfo.status}`, { username: linkInfo.ownerUsername, pieName })}
           </CoreText.ContentLight>
-        </CoreView>
+        </CoreRow>
       ) : loading ? (
         <LinkedPiePreviewSkeletons isInstitutionalPie={false} />
       ) : (

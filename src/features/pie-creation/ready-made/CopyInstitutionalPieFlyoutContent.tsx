@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { runAfterInteractions } from '@/core/layout/interactions';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import type { CopyInstitutionalPieFlyoutProps } from './copyInstitutionalPieFlyout';
 import { CopyPieFlyoutContent } from './CopyPieFlyoutContent';
@@ -18,12 +18,12 @@ export function CopyInstitutionalPieFlyoutContent({
   const translate = useTranslate();
   const Preview = useCallback(
     () => (
-      <CoreView flexDirection="row" alignItems="center" gap={15}>
+      <CoreRow gap={15}>
         <InstitutionalPieBrandAvatar name={brandName} size={50} round />
         <CoreText.ContentTitle flex={1} lineHeight="compact" numberOfLines={2}>
           {getReadyMadePieTitle(translate, { groupName, brandName })}
         </CoreText.ContentTitle>
-      </CoreView>
+      </CoreRow>
     ),
     [brandName, groupName, translate],
   );

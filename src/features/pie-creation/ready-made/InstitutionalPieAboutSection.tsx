@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import { PieCollapsibleSection } from './PieCollapsibleSection';
@@ -14,7 +14,7 @@ export function InstitutionalPieAboutSection({ providerName = '' }: { providerNa
   return (
     <PieCollapsibleSection title={translate('institutional-pie.about.title')}>
       <CoreView paddingHorizontal={20} paddingBottom={10} gap={15}>
-        <CoreView flexDirection="row" alignItems="center" gap={15}>
+        <CoreRow gap={15}>
           <CoreView flex={1} gap={8}>
             {description && <CoreText.DescriptionLight>{description}</CoreText.DescriptionLight>}
             {!providerName && (
@@ -25,7 +25,7 @@ export function InstitutionalPieAboutSection({ providerName = '' }: { providerNa
             )}
           </CoreView>
           <InstitutionalPieBrandAvatar name={providerName} size={50} round />
-        </CoreView>
+        </CoreRow>
         {disclaimer && <CoreText.FinePrint color="text2">{disclaimer}</CoreText.FinePrint>}
       </CoreView>
     </PieCollapsibleSection>

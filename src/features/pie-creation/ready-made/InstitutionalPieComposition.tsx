@@ -3,7 +3,7 @@ import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { getPieChartColor } from '@/core/ui/components/pieChartColors';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useThemeContentType } from '@/core/ui/theme';
 import { getGreatestFractionalDigitsCount } from '@/core/util/rounding';
@@ -38,7 +38,7 @@ export function InstitutionalPieAssetsOverview({ assetsTypes }: { assetsTypes: A
     [assetsTypes, contentType],
   );
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={25}>
+    <CoreRow gap={25}>
       <CoreView flex={1} gap={8}>
         {assetsTypes.map(({ key, percent }, index) => (
           <CoreView key={key} flexDirection="row" justifyContent="space-between" gap={12}>
@@ -52,6 +52,6 @@ export function InstitutionalPieAssetsOverview({ assetsTypes }: { assetsTypes: A
         ))}
       </CoreView>
       <SimplePieChart data={data} startAngle={0} endAngle={360} lineWidth={8} size={100} />
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { HighlightedTileContainer } from '@/core/ui/components/HighlightedTileContainer';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type MarginKey, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type MarginKey, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
@@ -45,7 +45,7 @@ export function InstitutionalPieGroupTile({ group, isSuggested, buttonMode, onPr
       testID={`institutional-pie-${groupName}`}
     >
       <CoreView padding={20} minHeight={getInstitutionalPieGroupsTileSkeletonHeight(buttonMode) - 2}>
-        <CoreView flexDirection="row" alignItems="center" gap={15}>
+        <CoreRow gap={15}>
           <InstitutionalPieBrandAvatar name={brandName} size={50} round />
           <CoreText.ContentTitle flex={1} lineHeight="compact" numberOfLines={2}>
             {getReadyMadePieTitle(translate, group)}
@@ -59,11 +59,11 @@ export function InstitutionalPieGroupTile({ group, isSuggested, buttonMode, onPr
               backgroundColor="highlightBrand"
             />
           )}
-        </CoreView>
+        </CoreRow>
         <CoreText.DescriptionLight marginTop={10} lineHeight="compact" color="text2" numberOfLines={2}>
           {translate(`institutional-pie.${groupName}.description`)}
         </CoreText.DescriptionLight>
-        <CoreView flexDirection="row" alignItems="center" gap={25} marginTop={14} flexGrow={1}>
+        <CoreRow gap={25} marginTop={14} flexGrow={1}>
           <PieCompositionOverview
             slices={(pie?.holdings ?? []).map(({ ticker, percent }) => ({ ticker, expectedShare: percent, currentShare: 0 }))}
             size={PieSize.Medium}
@@ -93,7 +93,7 @@ export function InstitutionalPieGroupTile({ group, isSuggested, buttonMode, onPr
               </CoreText.Caption>
             )}
           </CoreView>
-        </CoreView>
+        </CoreRow>
         {buttonMode === 'footer' && <CoreButton.Secondary text={translate('label.select-pie')} onPress={() => onPress(group)} />}
       </CoreView>
     </HighlightedTileContainer>
@@ -120,10 +120,10 @@ export function InstitutionalPieGroupsTileSkeleton({ buttonMode, isHighlighted, 
     >
       <CoreView height={height} padding={20} borderRadius={20} backgroundColor="mainBackground">
         <Skeleton.Container>
-          <CoreView flexDirection="row" alignItems="center" gap={15}>
+          <CoreRow gap={15}>
             <Skeleton.Skull diameter={50} />
             <Skeleton.Bone flex={1} height={25} />
-          </CoreView>
+          </CoreRow>
           <Skeleton.Bone height={25} marginTop={10} />
           <Skeleton.Bone height={120} marginTop={10} />
           {buttonMode === 'footer' && <Skeleton.Bone height={50} marginTop={20} borderRadius={25} />}

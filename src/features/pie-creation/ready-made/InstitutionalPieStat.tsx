@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -12,7 +12,7 @@ export function InstitutionalPieStat({ descriptionLocalizationKey, value, isLoad
   const translate = useTranslate();
   if (value === undefined) return isLoading ? <Skeleton.Bone width={90} height={15} /> : null;
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={6} hitSlop={12} onPress={onPress}>
+    <CoreRow gap={6} hitSlop={12} onPress={onPress}>
       <CoreText.Caption color="text2" lineHeight="compact">
         {translate(descriptionLocalizationKey)?.toUpperCase()}
       </CoreText.Caption>
@@ -20,6 +20,6 @@ export function InstitutionalPieStat({ descriptionLocalizationKey, value, isLoad
         {value}
       </CoreText.CaptionStrong>
       <Icon name="info-small" size={16} color="altIcon" />
-    </CoreView>
+    </CoreRow>
   );
 }

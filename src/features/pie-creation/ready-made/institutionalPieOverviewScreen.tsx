@@ -4,7 +4,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
 import { getReadyMadePieTitle } from './readyMadePieTitle';
@@ -16,12 +16,12 @@ function Title({ pieId }: ScreenProps<InstitutionalPieOverviewParams>) {
   const { data: pie } = useGetInstitutionalPie(pieId ? { path: { pieId }, query: {} } : null);
   if (!pie) return null;
   return (
-    <CoreView flexDirection="row" alignItems="center" justifyContent="center" gap={10}>
+    <CoreRow justifyContent="center" gap={10}>
       <InstitutionalPieBrandAvatar name={pie.brandName} size={32} />
       <ScreenHeaderDefaultTitleText alignSelf="center" flexShrink={1}>
         {getReadyMadePieTitle(translate, pie)}
       </ScreenHeaderDefaultTitleText>
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { CreatePieActions, type InvestingPlanType } from '../new-pie/createPieStore';
@@ -30,7 +30,7 @@ export function ChoosePieInvestingPlanTypeScreenContent() {
           }}
           testID={`investing-plan-${type}`}
         >
-          <CoreView flexDirection="row" alignItems="center" gap={15} padding={20}>
+          <CoreRow gap={15} padding={20}>
             <Icon name={icon} size={24} color="brand" containerSize={50} backgroundColor="highlightBrand" />
             <CoreView flex={1} gap={5}>
               <PressableCardTitle>
@@ -41,7 +41,7 @@ export function ChoosePieInvestingPlanTypeScreenContent() {
               </CoreText.DescriptionLight>
             </CoreView>
             <Icon name="direction-direction-forward-thickness-default" size={16} color="icon" />
-          </CoreView>
+          </CoreRow>
         </PressableCard>
       ))}
     </CoreScrollView>

@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import { HighlightedTileContainer } from '@/core/ui/components/HighlightedTileContainer';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import type { ImageAssetComponent } from '@/core/ui/createImageAssetComponent';
 import { Icon } from '@/core/ui/Icon';
 import { CustomPieMsImage } from '@/core/ui/images/investingImages';
@@ -30,7 +30,7 @@ export function ChoosePieTypeTile({ title, description, onPress, ImageComponent,
       onPress={onPress}
     >
       <CoreView padding={20} gap={15}>
-        <CoreView flexDirection="row" alignItems="center" gap={15}>
+        <CoreRow gap={15}>
           <CoreView flex={1} gap={5}>
             <CoreText.ContentTitle lineHeight="compact">{title}</CoreText.ContentTitle>
             {description && (
@@ -47,7 +47,7 @@ export function ChoosePieTypeTile({ title, description, onPress, ImageComponent,
             backgroundColor="brand"
             testID={buttonTestId}
           />
-        </CoreView>
+        </CoreRow>
         <ImageComponent forceDimensions={{ width, height: width * HEIGHT_BY_WIDTH, resizeMode: 'contain' }} />
       </CoreView>
     </HighlightedTileContainer>

@@ -5,7 +5,7 @@ import { type ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import { Retry } from '@/core/ui/Retry';
@@ -117,10 +117,8 @@ export function CreatePieManualInvestScreenContent() {
         </CoreText.DescriptionLight>
       </PieCompositionOverview>
       <CoreAnimations.Shakeable ref={hint}>
-        <CoreView
-          flexDirection="row"
+        <CoreRow
           alignSelf="center"
-          alignItems="center"
           gap={5}
           padding={10}
           onPress={() => openPieMinInvestFlyout({ sourceUI: 'create-pie-manual-invest', pieSlices: slices })}
@@ -131,7 +129,7 @@ export function CreatePieManualInvestScreenContent() {
               : `${translate('AutoInvest.minInvestment')} ${knownMin === undefined ? Dash : formatMoney(knownMin)}`}
           </CoreText.DescriptionRegular>
           <Icon name="info-small" size={16} color="icon" />
-        </CoreView>
+        </CoreRow>
       </CoreAnimations.Shakeable>
       {error && !isLoading ? (
         <CoreView height={200}>

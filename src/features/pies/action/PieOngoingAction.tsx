@@ -4,7 +4,7 @@ import type { PieAction, PieId } from '@/core/schemas/pies';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Loader } from '@/core/ui/Loader';
 import { useColors } from '@/core/ui/theme';
@@ -98,15 +98,7 @@ export function PieOngoingActionTile({ role, width, height, isActionCompleted, h
   const { text1, white } = useColors();
   const color = role === 'filled' ? white : text1;
   return (
-    <CoreView
-      width={width}
-      height={height}
-      flexDirection="row"
-      alignItems="center"
-      justifyContent="space-between"
-      paddingHorizontal={5}
-      borderRadius={20}
-    >
+    <CoreRow width={width} height={height} justifyContent="space-between" paddingHorizontal={5} borderRadius={20}>
       <Icon
         name={hasFailed ? 'status-warning-fill-no' : isActionCompleted ? 'check-size-default' : 'pending-order'}
         size={20}
@@ -124,6 +116,6 @@ export function PieOngoingActionTile({ role, width, height, isActionCompleted, h
             <Icon name="direction-down" size={13} containerSize={32} colorStr={color} />
           ))}
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }

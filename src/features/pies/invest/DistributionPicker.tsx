@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PieDistributionType } from '@/core/schemas/pies';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { getFundDistributionTypeDescriptionKey, getFundDistributionTypeTitleKey } from '../plan/fundDistributionTexts';
 import { type PieInvestWithdrawMode, pieInvestWithdrawSlice } from './pieInvestWithdrawSlice';
@@ -41,9 +41,7 @@ export function DistributionPicker({ mode, currentDistributionType, canChangeFun
     { preferredAlignment: 'end' },
   );
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       justifyContent="center"
       minHeight={40}
       paddingHorizontal={20}
@@ -62,6 +60,6 @@ export function DistributionPicker({ mode, currentDistributionType, canChangeFun
           <Icon name="direction-direction-down-thickness-default" size={14} containerSize={30} color="icon" />
         </>
       )}
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -2,7 +2,7 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { selectPieInvestWithdraw } from './pieInvestWithdrawSlice';
 
 /** What the pie's own cash pays of the amount. */
@@ -14,11 +14,11 @@ export function PieCashItem() {
   if (!state.open || !state.usedPieCash) return null;
   const { change, percent } = state.usedPieCash;
   return (
-    <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12} minHeight={50} paddingHorizontal={20}>
+    <CoreRow justifyContent="space-between" gap={12} minHeight={50} paddingHorizontal={20}>
       <CoreText.ContentLight flexShrink={1}>{translate('AutoInvest.addTakeOutFunds.pieCash')}</CoreText.ContentLight>
       <CoreText.ContentTitle plain monospacedDigits numberOfLines={1} testID="pie-cash-item">
         {`${format(change)} (${formatPercent(percent)})`}
       </CoreText.ContentTitle>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -1,7 +1,7 @@
 import { memo, useMemo } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { SliderWithInput } from '@/core/ui/slider/SliderWithInput';
 import { round } from '@/core/util/rounding';
@@ -56,12 +56,12 @@ export const PieCustomOrderItem = memo(function PieCustomOrderItem({ ticker, max
           'aria-label': fullName,
         }}
         renderVerticalLayoutLeftContent={() => (
-          <CoreView flex={1} flexDirection="row" alignItems="center" gap={10}>
+          <CoreRow flex={1} gap={10}>
             <InstrumentAvatarWithMarketStatus ticker={ticker} size={50} />
             <CoreText.DescriptionRegular plain flex={1} numberOfLines={2} lineHeight={20} weight={350}>
               {fullName}
             </CoreText.DescriptionRegular>
-          </CoreView>
+          </CoreRow>
         )}
         isLeftContentWide
         sliderContainerHeight={40}

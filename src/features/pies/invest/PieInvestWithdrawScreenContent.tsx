@@ -15,7 +15,7 @@ import { informationFlyout } from '@/core/ui/components/generalFlyouts';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import { Retry } from '@/core/ui/Retry';
@@ -374,10 +374,8 @@ function Minimum({ amount }: { amount: number }) {
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
   return (
-    <CoreView
-      flexDirection="row"
+    <CoreRow
       alignSelf="center"
-      alignItems="center"
       gap={5}
       padding={10}
       onPress={() => openPieMinInvestFlyout({ sourceUI: 'invest' })}
@@ -387,7 +385,7 @@ function Minimum({ amount }: { amount: number }) {
         {`${translate('AutoInvest.minInvestment')} ${format(amount)}`}
       </CoreText.DescriptionRegular>
       <Icon name="info-small" size={16} color="icon" />
-    </CoreView>
+    </CoreRow>
   );
 }
 

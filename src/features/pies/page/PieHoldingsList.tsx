@@ -5,7 +5,7 @@ import type { PieId, PieInstrumentIssue } from '@/core/schemas/pies';
 import { type PieSlicesSortingType, PieSlicesSortingTypeValues } from '@/core/schemas/pieSlicesSorting';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
@@ -84,7 +84,7 @@ function ListHeader({ pieId, listType, canSort }: ListHeaderProps) {
     { preferredAlignment: 'end' },
   );
   return (
-    <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12} paddingHorizontal={20} paddingVertical={13}>
+    <CoreRow justifyContent="space-between" gap={12} paddingHorizontal={20} paddingVertical={13}>
       <CoreText.ContentTitle lineHeight="compact" flexShrink={1} role="heading">
         {translate(`pies.holdings.${listType}`)}
       </CoreText.ContentTitle>
@@ -95,7 +95,7 @@ function ListHeader({ pieId, listType, canSort }: ListHeaderProps) {
           </CoreText.DescriptionRegular>
         </CoreView>
       )}
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -1,4 +1,4 @@
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { PieCompositionOverview } from '../PieCompositionOverview';
 import { PieSize } from '../pieSizes';
@@ -16,14 +16,14 @@ export const PieScreenSkeleton = () => (
     </PieCompositionOverview>
     <Skeleton.Wurst width={200} height={40} marginTop={30} marginBottom={24} />
     {[0, 1, 2].map((row) => (
-      <CoreView key={row} flexDirection="row" alignItems="center" alignSelf="stretch" gap={16} height={72}>
+      <CoreRow key={row} alignSelf="stretch" gap={16} height={72}>
         <Skeleton.Skull diameter={50} />
         <CoreView flex={1} gap={10}>
           <Skeleton.Bone width={130} height={16} />
           <Skeleton.Bone width={60} height={12} />
         </CoreView>
         <Skeleton.Bone width={80} height={16} />
-      </CoreView>
+      </CoreRow>
     ))}
   </Skeleton.Container>
 );

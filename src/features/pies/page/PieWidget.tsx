@@ -1,7 +1,7 @@
 import { type ComponentType, useState } from 'react';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps, fillParent } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps, fillParent } from '@/core/ui/CoreView';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { Skeleton } from '@/core/ui/Skeleton';
 
@@ -52,7 +52,7 @@ export function PieWidgetHeader({
   ...margins
 }: InfoProps & Pick<CoreViewProps, 'marginHorizontal'> & { text: string; onInfoPress?: () => void }) {
   return (
-    <CoreView {...margins} flexDirection="row" justifyContent="space-between" alignItems="center" gap={5}>
+    <CoreRow {...margins} justifyContent="space-between" gap={5}>
       <CoreText.ContentTitle lineHeight="compact" numberOfLines={1} flexShrink={1} role="heading">
         {text}
       </CoreText.ContentTitle>
@@ -68,7 +68,7 @@ export function PieWidgetHeader({
           {infoText}
         </CoreText.DescriptionRegular>
       ) : null}
-    </CoreView>
+    </CoreRow>
   );
 }
 

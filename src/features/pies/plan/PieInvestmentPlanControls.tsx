@@ -8,7 +8,7 @@ import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { datePickerScreen } from '@/core/ui/datePicker/datePickerScreen';
 import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
@@ -135,12 +135,12 @@ function IntervalButton({ interval, onChange }: { interval: RecurringInterval; o
     onChange: (next) => next && onChange(next),
   }));
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={6} flexShrink={1} hitSlop={10} onPress={choose} testID="recurring-interval">
+    <CoreRow gap={6} flexShrink={1} hitSlop={10} onPress={choose} testID="recurring-interval">
       <CoreText.ContentLight monospacedDigits numberOfLines={1} adjustsFontSizeToFit flexShrink={1}>
         {format(interval)}
       </CoreText.ContentLight>
       <Icon name="direction-direction-down-thickness-default" size={14} color="icon" />
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -152,12 +152,12 @@ function MinimumNotice({ isShown, minInvestment, isLastItem }: { isShown: boolea
     text: translate('AutoInvest.minimumInvestmentRequired.recurringDepositInfo'),
   }));
   const notice = (
-    <CoreView flexDirection="row" alignItems="center" justifyContent="flex-end" onPress={explain} testID="plan-minimum-investment">
+    <CoreRow justifyContent="flex-end" onPress={explain} testID="plan-minimum-investment">
       <CoreText.FinePrint color="text2" monospacedDigits lineHeight="compact">
         {`${translate('AutoInvest.minInvestment')} ${format(minInvestment)}`}
       </CoreText.FinePrint>
       <Icon name="info" size={14} containerSize={25} color="icon" />
-    </CoreView>
+    </CoreRow>
   );
   return isLastItem ? (
     <CoreAnimations.FadeInOut condition={isShown} minHeight={25}>

@@ -4,7 +4,7 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import type { PieId } from '@/core/schemas/pies';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { extractPieBalanceScore, extractShouldDisplayPieRebalanceOption } from '../pieFacts';
@@ -32,10 +32,10 @@ export function PieBalanceScoreFlyoutContent({ pieId, close }: FlyoutContentProp
       {drifted.length > 0 && (
         <CoreView>
           {drifted.map(({ ticker, currentShare, expectedShare }) => (
-            <CoreView key={ticker} flexDirection="row" alignItems="center" justifyContent="space-between" gap={12}>
+            <CoreRow key={ticker} justifyContent="space-between" gap={12}>
               <Name ticker={ticker} />
               <AllocationChange from={currentShare} to={expectedShare} />
-            </CoreView>
+            </CoreRow>
           ))}
         </CoreView>
       )}

@@ -6,7 +6,7 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { showAlert } from '@/core/ui/components/alerts';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ProgressBar } from '@/core/ui/ProgressBar';
@@ -62,7 +62,7 @@ function Headline({ transfer }: { transfer: PortfolioTransfer }) {
   });
   return (
     <CoreView padding={DefaultScrollViewPadding} gap={16}>
-      <CoreView flexDirection="row" alignItems="center" gap={12}>
+      <CoreRow gap={12}>
         <BrokerAvatar resourcesKey={externalBroker.resourcesKey} fallbackString={externalBroker.prettyName} size={40} />
         <CoreView flex={1} gap={2}>
           <CoreText.ContentRegular plain lineHeight="compact" numberOfLines={2}>
@@ -70,7 +70,7 @@ function Headline({ transfer }: { transfer: PortfolioTransfer }) {
           </CoreText.ContentRegular>
           <CoreText.Caption color="text2">{since}</CoreText.Caption>
         </CoreView>
-      </CoreView>
+      </CoreRow>
       <CoreText.Heading role="heading" lineHeight="compact" testID="transfer-headline">
         {state}
       </CoreText.Heading>

@@ -5,7 +5,7 @@ import { SearchBar } from '@/core/ui/components/SearchBar';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { PageTitle, useTitleScroll } from '@/core/ui/pages/pageTitle';
 import { Retry } from '@/core/ui/Retry';
@@ -82,13 +82,13 @@ export function IncomingPortfolioTransferBrokersScreenContent({ sourceUI }: { so
         </CoreView>
       }
       ListFooterComponent={
-        <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12} padding={DefaultScrollViewPadding}>
+        <CoreRow justifyContent="space-between" gap={12} padding={DefaultScrollViewPadding}>
           <CoreText.DescriptionLight flexShrink={1}>{translate('portfolio-transfer.incoming.brokers.missing')}</CoreText.DescriptionLight>
           <CoreButton.SecondaryTiny
             text={translate('portfolio-transfer.incoming.brokers.ask')}
             onPress={() => openSupportChatConversationsScreen('portfolio-transfer-brokers')}
           />
-        </CoreView>
+        </CoreRow>
       }
     />
   );

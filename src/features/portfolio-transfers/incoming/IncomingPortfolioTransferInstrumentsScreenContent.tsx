@@ -5,7 +5,7 @@ import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focu
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
@@ -45,9 +45,7 @@ const HoldingItem = memo(function HoldingItem({ holding }: { holding: IncomingTr
   const formatResult = useAccountCurrencyFormatter('precision-2', 'exceptZero');
   const { value, result } = useHoldingValue(holding);
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={12}
       minHeight={64}
       paddingVertical={10}
@@ -78,7 +76,7 @@ const HoldingItem = memo(function HoldingItem({ holding }: { holding: IncomingTr
         )}
       </CoreView>
       <HorizontalSeparator position="absolute" bottom={0} left={DefaultScrollViewPadding + SIZE + 12} right={DefaultScrollViewPadding} />
-    </CoreView>
+    </CoreRow>
   );
 });
 

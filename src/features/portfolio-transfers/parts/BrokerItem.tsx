@@ -1,6 +1,6 @@
 import { Fragment, memo, useMemo } from 'react';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { RemoteAvatar, type RemoteAvatarProps } from '@/core/ui/RemoteAvatar';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -34,10 +34,8 @@ export const BrokerItem = memo(function BrokerItem({
 }: Props) {
   const pieces = useMemo(() => splitByMatches(name, highlightedNamePart), [name, highlightedNamePart]);
   return (
-    <CoreView
+    <CoreRow
       {...props}
-      flexDirection="row"
-      alignItems="center"
       gap={12}
       paddingVertical={12}
       paddingHorizontal={DefaultScrollViewPadding}
@@ -61,6 +59,6 @@ export const BrokerItem = memo(function BrokerItem({
         </CoreText.ContentTitle>
       </CoreView>
       {bottomSeparator && <HorizontalSeparator position="absolute" bottom={0} left={20} right={20} />}
-    </CoreView>
+    </CoreRow>
   );
 });

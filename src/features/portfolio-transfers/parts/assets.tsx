@@ -3,7 +3,7 @@ import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { AvatarBorderRadius } from '@/core/ui/Avatar';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { AvatarMoneyGrayImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -70,9 +70,7 @@ type RowProps = {
 
 function Row({ avatar, title, description, right, onPress, testID }: RowProps) {
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={12}
       minHeight={64}
       paddingVertical={10}
@@ -93,7 +91,7 @@ function Row({ avatar, title, description, right, onPress, testID }: RowProps) {
         )}
       </CoreView>
       {right}
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsFocused } from '@/core/layout/screenFocus';
 import { useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import type { ColorCode } from '@/core/ui/palettes';
 import { TavoCircle } from '@/core/ui/TavoCircle';
 import { usePrevious, useValueDidUpdate } from '@/core/util/hooks';
@@ -111,11 +111,9 @@ const InstrumentTile = memo(function InstrumentTile({ ticker, percent, width, he
 function OthersTile({ width, height }: Size) {
   const behaviour = useDetachedRelatedOpenScreenBehaviour();
   return (
-    <CoreView
+    <CoreRow
       width={width}
       height={height}
-      flexDirection="row"
-      alignItems="center"
       justifyContent="center"
       gap={2}
       backgroundColor="altBackground"
@@ -126,7 +124,7 @@ function OthersTile({ width, height }: Size) {
       {[0, 1, 2].map((index) => (
         <TavoCircle key={index} size={3} color="icon" filled />
       ))}
-    </CoreView>
+    </CoreRow>
   );
 }
 

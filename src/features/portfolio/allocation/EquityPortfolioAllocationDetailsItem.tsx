@@ -6,7 +6,7 @@ import { PieChart } from '@/core/ui/components/PieChart';
 import { ResultText } from '@/core/ui/components/ResultText';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText, useIsTextLarge } from '@/core/ui/fontScale';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { TavoCircle } from '@/core/ui/TavoCircle';
@@ -65,10 +65,8 @@ export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfoli
     ? ({ alignItems: 'flex-start' } as const)
     : ({ flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' } as const);
   return (
-    <CoreView
+    <CoreRow
       minHeight={useHeightWithText(EquityPortfolioAllocationDetailsItemHeight, 44)}
-      flexDirection="row"
-      alignItems="center"
       gap={12}
       paddingHorizontal={20}
       paddingVertical={isTextLarge ? 10 : 0}
@@ -103,7 +101,7 @@ export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfoli
         </CoreView>
         {position && (
           <CoreView {...line} columnGap={6}>
-            <CoreView flexDirection="row" alignItems="center" gap={6}>
+            <CoreRow gap={6}>
               <CoreText.DescriptionLight plain color="text2" lineHeight="compact">
                 {instrument?.shortName ?? ticker}
               </CoreText.DescriptionLight>
@@ -111,12 +109,12 @@ export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfoli
               <CoreText.DescriptionLight plain weight={600} color="brand" lineHeight="compact" monospacedDigits testID="allocation-share">
                 {formatShare(percent)}
               </CoreText.DescriptionLight>
-            </CoreView>
+            </CoreRow>
             <Change ticker={ticker} mode={mode} />
           </CoreView>
         )}
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 });
 

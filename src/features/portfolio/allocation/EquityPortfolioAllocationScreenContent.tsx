@@ -4,7 +4,7 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { PortfolioInvestmentsSorting } from '@/core/schemas/portfolioSettings';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { Loader } from '@/core/ui/Loader';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
@@ -78,7 +78,7 @@ function Header({ mode, onModeChanged }: { mode: AllocationMode; onModeChanged: 
   const translate = useTranslate();
   return (
     <CoreView paddingHorizontal={20} paddingTop={10} paddingBottom={5}>
-      <CoreView flexDirection="row" alignItems="center" gap={10}>
+      <CoreRow gap={10}>
         <CoreView flex={1}>
           <TavoSegmentedControl
             segments={[
@@ -90,7 +90,7 @@ function Header({ mode, onModeChanged }: { mode: AllocationMode; onModeChanged: 
           />
         </CoreView>
         <SortingOptionsButton />
-      </CoreView>
+      </CoreRow>
       <UnrealisedResultKVI
         currencyCode={useAccountCurrencyCode()}
         costBasis={useEquityStockInvestment()}

@@ -3,7 +3,7 @@ import { useAmountWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsDetached } from '@/core/layout/layoutContexts';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { Dash } from '@/core/util/symbols';
@@ -23,7 +23,7 @@ export function CfdPortfolioHeader() {
   const isKnown = useCashTotal() !== undefined;
   return (
     <CoreView paddingHorizontal={20} paddingTop={isDetached ? 15 : 0} paddingBottom={8}>
-      <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={10}>
+      <CoreRow justifyContent="space-between" gap={10}>
         <CoreView flex={1}>
           <CoreText.Caption lineHeight="compact" color={asOf ? 'warning' : 'text2'}>
             {asOf ?? translate('Account.value')}
@@ -31,7 +31,7 @@ export function CfdPortfolioHeader() {
           <TotalValue />
         </CoreView>
         <DepositCircularPlusButton sourceUI="cfd-portfolio-header" />
-      </CoreView>
+      </CoreRow>
       <CfdMarginHealth.Bar sourceUI="cfd-portfolio-header" marginTop={10} />
       <KeyValueItem.HorizontalV2
         keyText={translate('label.free-funds')}

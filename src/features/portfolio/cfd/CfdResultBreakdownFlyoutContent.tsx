@@ -7,7 +7,7 @@ import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { SeparatorWithPlus } from '@/core/ui/components/SeparatorWithPlus';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
@@ -144,12 +144,12 @@ function Sum({ textKey, value, Text }: { textKey: string; value: number | undefi
   const translate = useTranslate();
   const { text, color } = useResult(value);
   return (
-    <CoreView flexDirection="row" justifyContent="space-between" alignItems="center" gap={10} paddingVertical={8}>
+    <CoreRow justifyContent="space-between" gap={10} paddingVertical={8}>
       <Text lineHeight="compact">{translate(textKey)}</Text>
       <Text plain monospacedDigits lineHeight="compact" numberOfLines={1} color={color}>
         {text}
       </Text>
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -157,11 +157,11 @@ function Disclaimer() {
   const text = useTranslate()('cfd.result-breakdown.disclaimer');
   if (!text) return null;
   return (
-    <CoreView flexDirection="row" alignItems="center" marginLeft={-8} marginTop={4}>
+    <CoreRow marginLeft={-8} marginTop={4}>
       <Icon name="info-size-small-platform-mobile-line-thickness-default-fill-no" size={16} containerSize={32} color="text2" />
       <CoreText.FinePrint color="text2" flexShrink={1}>
         {text}
       </CoreText.FinePrint>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FilterIconButton } from '@/core/ui/components/FilterIconButton';
 import { SearchBar } from '@/core/ui/components/SearchBar';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { useEquityPortfolioHasCustomerSetFilter } from '../equityPortfolioTabStore';
@@ -16,13 +16,13 @@ export function InvestmentsToolbar() {
   const { query, onQueryChanged, onSearchBarFocus } = useInvestmentsSearch();
   const isCrypto = useAccountTradingType() === 'CRYPTO';
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={10} paddingVertical={10} paddingLeft={20} paddingRight={15}>
+    <CoreRow gap={10} paddingVertical={10} paddingLeft={20} paddingRight={15}>
       <CoreView flex={1}>
         <SearchBar query={query} onQueryChanged={onQueryChanged} onFocus={onSearchBarFocus} testID="investments-search" />
       </CoreView>
       <SortingButton />
       {!isCrypto && <FilterButton />}
-    </CoreView>
+    </CoreRow>
   );
 }
 

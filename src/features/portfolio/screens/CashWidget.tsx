@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { DepositSourceUI } from '@/core/schemas/depositMethods';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { useCashWidgetOnPress, useFreeFundsLabelProps } from '../cashWidgetHooks';
 
@@ -12,7 +12,7 @@ export function CashWidget({ sourceUI }: { sourceUI: DepositSourceUI }) {
   const funds = useFreeFundsLabelProps();
   const { start, isLoading } = useStartDepositFlow();
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={10} paddingHorizontal={15} paddingVertical={12}>
+    <CoreRow gap={10} paddingHorizontal={15} paddingVertical={12}>
       <CoreView flex={1} onPress={useCashWidgetOnPress(sourceUI)}>
         <CoreText.Caption color="text2">{translate('label.cash')}</CoreText.Caption>
         <CoreText.ContentStrong plain monospacedDigits color={funds?.color}>
@@ -20,6 +20,6 @@ export function CashWidget({ sourceUI }: { sourceUI: DepositSourceUI }) {
         </CoreText.ContentStrong>
       </CoreView>
       <CoreButton.PrimaryTiny text={translate('UIControls.refund')} loading={isLoading} onPress={() => void start({ sourceUI })} />
-    </CoreView>
+    </CoreRow>
   );
 }

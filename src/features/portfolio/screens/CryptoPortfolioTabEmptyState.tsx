@@ -4,7 +4,7 @@ import type { AutomatedInstrumentsList } from '@/core/schemas/instrumentLists';
 import { useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { range } from '@/core/util/collections';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
@@ -46,7 +46,7 @@ function EmptyPortfolioAutomatedList() {
 }
 
 const Row = ({ ticker }: { ticker: string }) => (
-  <CoreView flexDirection="row" alignItems="center" paddingRight={20}>
+  <CoreRow paddingRight={20}>
     <CoreView flex={1}>
       <InstrumentItem
         ticker={ticker}
@@ -54,7 +54,7 @@ const Row = ({ ticker }: { ticker: string }) => (
       />
     </CoreView>
     <Price ticker={ticker} />
-  </CoreView>
+  </CoreRow>
 );
 
 function Price({ ticker }: { ticker: string }) {

@@ -4,7 +4,7 @@ import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { getPriceFromQuote, useInstrumentQuote } from '@/core/socket/quotes';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { Loader } from '@/core/ui/Loader';
 import type { ColorCode } from '@/core/ui/palettes';
@@ -36,15 +36,13 @@ export function InstrumentMarketStatus({ instrument, direction, backgroundColor,
   const quote = useInstrumentQuote(instrument.ticker);
   const price = getPriceFromQuote(quote, direction ? getOppositeTradingDirection(direction) : 'buy');
   return (
-    <CoreView
+    <CoreRow
       alignSelf="center"
       maxWidth="100%"
       height={36}
       borderRadius={18}
       paddingLeft={12}
       paddingRight={14}
-      flexDirection="row"
-      alignItems="center"
       gap={6}
       backgroundColor={backgroundColor ?? 'altBackground'}
       onPress={onPress}
@@ -66,7 +64,7 @@ export function InstrumentMarketStatus({ instrument, direction, backgroundColor,
       >
         {price ? `${instrument.shortName} · ${formatPrice(price)}` : instrument.shortName}
       </CoreText.DescriptionStrong>
-    </CoreView>
+    </CoreRow>
   );
 }
 

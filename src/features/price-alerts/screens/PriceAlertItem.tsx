@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useInstrumentQuote } from '@/core/socket/quotes';
 import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
@@ -33,16 +33,16 @@ export function PriceAlertItem({ priceAlert, hasBottomBorder, showIcon }: Props)
       : period;
   return (
     <CoreView onPress={priceAlertScreen.useOpen({ mode: 'edit', id }, { strategy: 'modal' })} testID={`price-alert-${id}`}>
-      <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={68} paddingVertical={12} paddingHorizontal={15}>
+      <CoreRow gap={12} minHeight={68} paddingVertical={12} paddingHorizontal={15}>
         {showIcon && <Icon name="price-alerts" size={20} color="brand" containerSize={40} backgroundColor="highlightBrand" />}
         <CoreView flex={1} gap={4}>
-          <CoreView flexDirection="row" alignItems="center" gap={8}>
+          <CoreRow gap={8}>
             <CoreText.ContentStrong plain monospacedDigits lineHeight="compact" numberOfLines={2} flexShrink={1}>
               {priceAlert.rule === 'target' ? target : translate('price-alert.item.change', { change: target })}
             </CoreText.ContentStrong>
             {isRecurring && <Icon name="recurring-size-small" size={16} color="icon" aria-label={translate('UIControls.recurring')} />}
             {shouldShowPriceAlertDirection(instrument, tradingType) && <TradingDirectionBadge direction={direction} />}
-          </CoreView>
+          </CoreRow>
           <CoreText.DescriptionLight color="text2" monospacedDigits lineHeight="compact" numberOfLines={2}>
             {[priceAlert.isSystem && translate('price-alert.automatic'), distance].filter(Boolean).join(' · ')}
           </CoreText.DescriptionLight>
@@ -53,7 +53,7 @@ export function PriceAlertItem({ priceAlert, hasBottomBorder, showIcon }: Props)
           )}
         </CoreView>
         <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />
-      </CoreView>
+      </CoreRow>
       {hasBottomBorder && <HorizontalSeparator />}
     </CoreView>
   );

@@ -1,5 +1,5 @@
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 
@@ -16,22 +16,12 @@ export function PriceAlertOption({
   testID: string;
 }) {
   return (
-    <CoreView
-      alignSelf="center"
-      flexDirection="row"
-      alignItems="center"
-      gap={6}
-      height={40}
-      paddingHorizontal={10}
-      borderRadius={20}
-      onPress={onPress}
-      testID={testID}
-    >
+    <CoreRow alignSelf="center" gap={6} height={40} paddingHorizontal={10} borderRadius={20} onPress={onPress} testID={testID}>
       <CoreText.DescriptionLight color="text2" lineHeight="compact">
         {label}
       </CoreText.DescriptionLight>
       <CoreText.DescriptionStrong lineHeight="compact">{value}</CoreText.DescriptionStrong>
       <Icon name="direction-direction-down-thickness-default-size-medium" size={12} color="text1" />
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -14,7 +14,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
 import { NumpadSuggestionList } from '@/core/ui/numpad/NumpadSuggestionList';
@@ -221,7 +221,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
         />
         {hasDirection && <PriceAlertTradingDirectionSwitch selectedDirection={direction} onPress={onDirectionChange} />}
         <CoreAnimations.Shakeable ref={shakeable}>
-          <CoreView flexDirection="row" alignItems="center" paddingHorizontal={20} marginTop={18}>
+          <CoreRow paddingHorizontal={20} marginTop={18}>
             <StepButton icon="actions-utilities-stepper-minus" label={translate('price-alert.step.down')} onPress={() => step(-1)} />
             <CoreView flex={1} alignItems="center">
               <ContainerProvider value={{ ...container, insets, width: container.width - 2 * STEPPER_WIDTH }}>
@@ -242,7 +242,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
               </ContainerProvider>
             </CoreView>
             <StepButton icon="actions-utilities-stepper-plus" label={translate('price-alert.step.up')} onPress={() => step(1)} />
-          </CoreView>
+          </CoreRow>
           <CoreText.DescriptionLight
             color="text2"
             monospacedDigits

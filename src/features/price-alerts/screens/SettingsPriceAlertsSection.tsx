@@ -1,5 +1,5 @@
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument, useIsInstrumentDisabledByTicker } from '@/features/instruments/instrumentsStore';
@@ -17,12 +17,12 @@ export function SettingsPriceAlertsSection({ ticker, priceAlerts }: { ticker: st
   return (
     (instrument || isUnlisted) && (
       <CoreView>
-        <CoreView flexDirection="row" alignItems="center" gap={10} paddingVertical={10} onPress={instrument ? openInstrument : undefined}>
+        <CoreRow gap={10} paddingVertical={10} onPress={instrument ? openInstrument : undefined}>
           <InstrumentAvatarWithMarketStatus ticker={ticker} size={40} />
           <CoreText.ContentTitle plain flex={1} lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.8}>
             {instrument?.fullName ?? ticker}
           </CoreText.ContentTitle>
-        </CoreView>
+        </CoreRow>
         <PriceAlertItemsContainer priceAlerts={priceAlerts} />
       </CoreView>
     )

@@ -10,7 +10,7 @@ import { SectionListWithWebScrollBar } from '@/core/ui/components/SectionListWit
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { ContactsImage } from '@/core/ui/images/identityImages';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
@@ -159,7 +159,7 @@ const ContactRow = memo(function ContactRow({ contactId, isLast }: { contactId: 
   const description = getDescription();
   return (
     <CoreView paddingLeft={PADDING}>
-      <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={ROW_HEIGHT} paddingRight={PADDING} paddingVertical={8}>
+      <CoreRow gap={12} minHeight={ROW_HEIGHT} paddingRight={PADDING} paddingVertical={8}>
         <ContactAvatar contact={contact} size={40} />
         <CoreView flex={1} gap={2}>
           <CoreText.DescriptionRegular plain weight={500} numberOfLines={1} lineHeight="compact">
@@ -180,7 +180,7 @@ const ContactRow = memo(function ContactRow({ contactId, isLast }: { contactId: 
             onPress={() => share({ withContact: contactId })}
           />
         )}
-      </CoreView>
+      </CoreRow>
       {!isLast && <HorizontalSeparator marginLeft={52} />}
     </CoreView>
   );

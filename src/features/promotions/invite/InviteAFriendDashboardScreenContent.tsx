@@ -16,7 +16,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { DeviceHeights } from '@/core/ui/DeviceHeights';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
@@ -209,7 +209,7 @@ function InviteRow({ invite, isLast, onPress }: { invite: InviteAFriendInvite; i
   const outcome = invite.status === 'completed' && !invite.referrerDidReceiveBonus ? withoutShare : invite.status;
   return (
     <CoreView paddingLeft={PADDING} onPress={onPress} testID={`invite-${invite.id}`}>
-      <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={ROW_HEIGHT} paddingRight={PADDING} paddingVertical={10}>
+      <CoreRow gap={12} minHeight={ROW_HEIGHT} paddingRight={PADDING} paddingVertical={10}>
         <InviteAFriendDashboardInvitePreviewCircle invite={invite} contact={contact} size={46} />
         <CoreView flex={1} gap={3}>
           <CoreText.DescriptionRegular plain weight={500} numberOfLines={1} lineHeight="compact">
@@ -224,7 +224,7 @@ function InviteRow({ invite, isLast, onPress }: { invite: InviteAFriendInvite; i
         ) : (
           <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />
         )}
-      </CoreView>
+      </CoreRow>
       {!isLast && <HorizontalSeparator marginLeft={58} />}
     </CoreView>
   );

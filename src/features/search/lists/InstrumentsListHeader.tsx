@@ -4,7 +4,7 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -33,7 +33,7 @@ export function InstrumentsListHeaderBase({ title, description, emoji, isLoading
   return (
     <CoreView {...paddings} {...box} backgroundColor="brandBackground">
       <CoreAnimations.FadeInOut condition={!isLoading} FalseComponent={HeaderSkeleton} minHeight={MIN_HEIGHT}>
-        <CoreView flexDirection="row" alignItems="center" gap={16} minHeight={MIN_HEIGHT}>
+        <CoreRow gap={16} minHeight={MIN_HEIGHT}>
           <CoreView flex={1} gap={5}>
             <CoreText.Heading plain role="heading" lineHeight="compact" color="white" testID="automated-list-header-title">
               {title}
@@ -45,7 +45,7 @@ export function InstrumentsListHeaderBase({ title, description, emoji, isLoading
             )}
           </CoreView>
           <EmojiContent emoji={emoji} />
-        </CoreView>
+        </CoreRow>
       </CoreAnimations.FadeInOut>
     </CoreView>
   );
@@ -77,7 +77,7 @@ export function InstrumentsListTransparentHeaderBase({
     <CoreView backgroundColor="mainBackground">
       <CoreView {...paddings} {...box}>
         <CoreAnimations.FadeInOut condition={!isLoading} FalseComponent={TransparentHeaderSkeleton} minHeight={MIN_HEIGHT}>
-          <CoreView flexDirection="row" alignItems="center" gap={20} minHeight={MIN_HEIGHT}>
+          <CoreRow gap={20} minHeight={MIN_HEIGHT}>
             <CoreText.Heading
               plain
               role="heading"
@@ -91,7 +91,7 @@ export function InstrumentsListTransparentHeaderBase({
             </CoreText.Heading>
             {right}
             <EmojiContent emoji={emoji} />
-          </CoreView>
+          </CoreRow>
         </CoreAnimations.FadeInOut>
       </CoreView>
       <HorizontalSeparator height={1} marginHorizontal={DefaultScrollViewPadding} />

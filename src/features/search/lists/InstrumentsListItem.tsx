@@ -3,7 +3,7 @@ import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { DeviationPercentText, DeviationPercentTextSkeleton } from '@/features/instruments/DeviationText';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -41,9 +41,7 @@ export const InstrumentsListItem = memo(function InstrumentsListItem({
   const instrument = useInstrument(ticker);
   const isTradable = instrument !== undefined && getInstrumentIsTradable(instrument);
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       paddingVertical={15}
       paddingHorizontal={DefaultScrollViewPadding}
       backgroundColor="mainBackground"
@@ -58,13 +56,13 @@ export const InstrumentsListItem = memo(function InstrumentsListItem({
       <CoreView flex={1} marginLeft={10} minHeight={50} justifyContent="center">
         {instrument && (
           <>
-            <CoreView flexDirection="row" alignItems="center" gap={5} minHeight={26}>
+            <CoreRow gap={5} minHeight={26}>
               <CoreText.Master plain flex={1} {...NAME} lineHeight={26} color="text1" numberOfLines={1}>
                 {title ?? instrument.fullName}
               </CoreText.Master>
               {isTradable && <Price instrument={instrument} />}
-            </CoreView>
-            <CoreView flexDirection="row" alignItems="center" gap={10}>
+            </CoreRow>
+            <CoreRow gap={10}>
               <CoreText.Caption plain flex={1} numberOfLines={1} adjustsFontSizeToFit>
                 {subtitle ?? instrument.shortName}
               </CoreText.Caption>
@@ -78,11 +76,11 @@ export const InstrumentsListItem = memo(function InstrumentsListItem({
                   />
                 </CoreView>
               )}
-            </CoreView>
+            </CoreRow>
           </>
         )}
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 });
 

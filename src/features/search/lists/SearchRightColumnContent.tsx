@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import { useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { DeviationPercentText, DeviationPercentTextSkeleton } from '@/features/instruments/DeviationText';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -91,10 +91,8 @@ function Item({ ticker, source }: { ticker: string; source: string }) {
   const select = useSelectInstrumentFromSearch(source);
   const instrument = useInstrument(ticker);
   return (
-    <CoreView
+    <CoreRow
       height={ITEM_HEIGHT}
-      flexDirection="row"
-      alignItems="center"
       gap={10}
       paddingHorizontal={15}
       hoverPressBaseColor="hover"
@@ -113,7 +111,7 @@ function Item({ ticker, source }: { ticker: string; source: string }) {
           SkeletonComponent={DeviationPercentTextSkeleton.CaptionStrongCompact}
         />
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }
 

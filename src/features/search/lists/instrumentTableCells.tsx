@@ -2,7 +2,7 @@ import { type ReactNode, memo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import type { Converter } from '@/core/ui/markup/Componentify';
 import type { CoreTableCellProps } from '@/core/ui/table/tableColumns';
 import { DeviationPercentText } from '@/features/instruments/DeviationText';
@@ -30,12 +30,12 @@ export const InstrumentTableFullName = memo(function InstrumentTableFullName({
 }: Props & { fullName?: string }) {
   const name = useInstrument(ticker)?.fullName;
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={10} paddingLeft={paddingHorizontal}>
+    <CoreRow gap={10} paddingLeft={paddingHorizontal}>
       <InstrumentAvatar ticker={ticker} size={32} />
       <CoreText.DescriptionRegular plain converters={converters} flex={1} numberOfLines={2} lineHeight="compact">
         {fullName ?? name ?? ticker}
       </CoreText.DescriptionRegular>
-    </CoreView>
+    </CoreRow>
   );
 });
 

@@ -3,7 +3,7 @@ import { useContainerDimensions } from '@/core/layout/container';
 import { useInstrumentPrice } from '@/core/socket/quotes';
 import { AvatarBorderRadius } from '@/core/ui/Avatar';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import type { Converter } from '@/core/ui/markup/Componentify';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -59,9 +59,7 @@ export const SearchInstrumentListItem = memo(function SearchInstrumentListItem({
   const isUntraded = price === undefined && instrument?.tradable === false;
   const height = useHeightWithText(SearchInstrumentListItemPresets.Height, 36);
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       height={height}
       paddingHorizontal={SearchInstrumentListItemPresets.Padding}
       borderRadius={15}
@@ -92,7 +90,7 @@ export const SearchInstrumentListItem = memo(function SearchInstrumentListItem({
           )}
         </CoreView>
       )}
-    </CoreView>
+    </CoreRow>
   );
 });
 

@@ -1,7 +1,7 @@
 import { memo, useDeferredValue } from 'react';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
@@ -42,9 +42,9 @@ export const SearchInstrumentTile = memo(function SearchInstrumentTile({ instrum
       testID={testID ?? getSearchResultTestId(ticker)}
       style={RingInside}
     >
-      <CoreView flexDirection="row" alignItems="center" paddingVertical={20}>
+      <CoreRow paddingVertical={20}>
         <CoreView flex={1} marginRight={10} gap={10} testID="search-result-instrument">
-          <CoreView flexDirection="row" alignItems="center" gap={20}>
+          <CoreRow gap={20}>
             {isSettled ? (
               <InstrumentAvatar ticker={ticker} size={AVATAR_SIZE} />
             ) : (
@@ -60,7 +60,7 @@ export const SearchInstrumentTile = memo(function SearchInstrumentTile({ instrum
             >
               {fullName}
             </CoreText.ContentLight>
-          </CoreView>
+          </CoreRow>
           <CoreText.DescriptionLight plain converters={converters} color="text2" numberOfLines={1} lineHeight="compact">
             {description}
           </CoreText.DescriptionLight>
@@ -68,7 +68,7 @@ export const SearchInstrumentTile = memo(function SearchInstrumentTile({ instrum
         {isSettled ? <SearchResultAction instrument={instrument} /> : mode !== 'select-instrument' && <CoreView width={ACTION_SIZE} />}
         {/* No part of the height: the list takes no notice of a point more, and the next row would cover the line. */}
         {!hideBottomSeparator && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
-      </CoreView>
+      </CoreRow>
     </CoreView>
   );
 });

@@ -1,5 +1,5 @@
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useAnnouncement } from '@/core/ui/useAnnouncement';
 
@@ -8,11 +8,11 @@ export function InputError({ error, hint }: { error?: string; hint?: string }) {
   useAnnouncement(error);
   if (!error) return hint ? <CoreText.FinePrint color="text2">{hint}</CoreText.FinePrint> : null;
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={5} role="alert">
+    <CoreRow gap={5} role="alert">
       <Icon name="status-warning-fill-yes-size-big-shape-circle-color-black" size={16} color="negative" />
       <CoreText.FinePrint plain flex={1} color="negative">
         {error}
       </CoreText.FinePrint>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { shareText } from '@/core/ui/components/share';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import { useColors } from '@/core/ui/theme';
@@ -28,9 +28,7 @@ export function PublicApiCopyField({ titleKey, value, onTitlePress, shouldTrunca
           {title}
         </CoreText.Caption>
       </CoreView>
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
+      <CoreRow
         gap={10}
         minHeight={44}
         paddingHorizontal={isFresh ? 15 : 12}
@@ -52,7 +50,7 @@ export function PublicApiCopyField({ titleKey, value, onTitlePress, shouldTrunca
           </Value>
         </CoreView>
         {value && <Icon name="copy" size={20} color={isFresh ? 'brand' : 'icon'} />}
-      </CoreView>
+      </CoreRow>
     </CoreView>
   );
 }

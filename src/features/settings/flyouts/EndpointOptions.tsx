@@ -2,7 +2,7 @@ import { StyleSheet, TextInput } from 'react-native';
 import { type EndpointDevOptions, EndpointDevOptionsSchema } from '@/core/api/endpointDevOptions';
 import type { Route } from '@/core/api/endpointTypes';
 import { CoreText, CoreTextPresetConfigs } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFontPropertiesForWeight } from '@/core/ui/fonts';
 import { useColors } from '@/core/ui/theme';
 
@@ -22,7 +22,7 @@ export function EndpointOptions({ route, devOptions, onDevOptionsChange }: Endpo
       if (next.success && next.data[name] !== devOptions[name]) onDevOptionsChange(next.data);
     };
     return (
-      <CoreView flexDirection="row" alignItems="center" justifyContent="center">
+      <CoreRow justifyContent="center">
         <CoreText.ContentRegular>{label}: </CoreText.ContentRegular>
         <TextInput
           aria-label={label}
@@ -43,7 +43,7 @@ export function EndpointOptions({ route, devOptions, onDevOptionsChange }: Endpo
           }}
         />
         <CoreText.ContentRegular> {unit}</CoreText.ContentRegular>
-      </CoreView>
+      </CoreRow>
     );
   };
 

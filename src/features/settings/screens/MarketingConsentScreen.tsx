@@ -14,7 +14,7 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreSwitch } from '@/core/ui/CoreSwitch';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { EmailImage } from '@/core/ui/images/identityImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { appArch } from '@/core/util/appArch';
@@ -103,7 +103,7 @@ export function MarketingConsentScreen({ navigation }: ScreenProps) {
       {!hasOnlyEmail && (
         <CoreView borderRadius={20} borderWidth={1} borderColor="stroke" paddingHorizontal={20} paddingVertical={10}>
           {ways.map((way) => (
-            <CoreView key={way} flexDirection="row" alignItems="center" gap={12} minHeight={56}>
+            <CoreRow key={way} gap={12} minHeight={56}>
               <CoreText.ContentLight flex={1} lineHeight="compact">
                 {translate(`marketing-consent.${way}`)}
               </CoreText.ContentLight>
@@ -112,7 +112,7 @@ export function MarketingConsentScreen({ navigation }: ScreenProps) {
                 aria-label={translate(`marketing-consent.${way}`)}
                 onPress={() => setChoice({ ...choice, [way]: !choice[way] })}
               />
-            </CoreView>
+            </CoreRow>
           ))}
         </CoreView>
       )}

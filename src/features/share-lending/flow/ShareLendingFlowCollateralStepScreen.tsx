@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CollateralMsImage, SecureCollateralVariantCapitolImage } from '@/core/ui/images/moneyImages';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
@@ -23,10 +23,10 @@ export function ShareLendingFlowCollateralStepScreen({ route }: FlowStepScreenPr
         </CoreText.Heading>
         <CoreText.ContentLight>{translate('share-lending.step.collateral.description')}</CoreText.ContentLight>
       </CoreView>
-      <CoreView flexDirection="row" alignItems="center" gap={12} padding={15} borderRadius={20} backgroundColor="altBackground">
+      <CoreRow gap={12} padding={15} borderRadius={20} backgroundColor="altBackground">
         <SecureCollateralVariantCapitolImage forceDimensions={SMALL_PICTURE} />
         <CoreText.DescriptionLight flex={1}>{translate('share-lending.step.collateral.where')}</CoreText.DescriptionLight>
-      </CoreView>
+      </CoreRow>
     </FlowStepContent>
   );
 }

@@ -1,5 +1,5 @@
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -15,7 +15,7 @@ export function ShareLendingRow({ ticker, description, value, valueDescription, 
   const instrument = useInstrument(ticker);
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} onPress={onPress} testID={`share-lending-${ticker}`}>
-      <CoreView flexDirection="row" alignItems="center" gap={10} minHeight={79} paddingVertical={10}>
+      <CoreRow gap={10} minHeight={79} paddingVertical={10}>
         <InstrumentAvatar ticker={ticker} size={AVATAR} />
         <CoreView flex={1} gap={2}>
           <CoreView flexDirection="row" justifyContent="space-between" gap={10}>
@@ -35,7 +35,7 @@ export function ShareLendingRow({ ticker, description, value, valueDescription, 
             </CoreText.DescriptionLight>
           </CoreView>
         </CoreView>
-      </CoreView>
+      </CoreRow>
       <HorizontalSeparator marginLeft={AVATAR + 10} />
     </CoreView>
   );

@@ -5,7 +5,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { SectionSeparator } from '@/core/ui/components/SectionSeparator';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ListItem } from '@/core/ui/ListItem';
 import { Retry } from '@/core/ui/Retry';
@@ -60,11 +60,11 @@ function ShareLendingDailyPaymentDetailsItem({ payment: { id: paymentId, ticker,
 const BreakdownLoading = () => (
   <Skeleton.Container paddingHorizontal={DefaultScrollViewPadding}>
     {[0, 1, 2, 3].map((row) => (
-      <CoreView key={row} flexDirection="row" alignItems="center" gap={12} height={56}>
+      <CoreRow key={row} gap={12} height={56}>
         <Skeleton.Skull diameter={32} />
         <Skeleton.Bone flex={1} height={16} />
         <Skeleton.Bone width={80} height={16} />
-      </CoreView>
+      </CoreRow>
     ))}
   </Skeleton.Container>
 );

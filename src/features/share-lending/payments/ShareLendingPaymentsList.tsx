@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { PaginatedEndpointSectionList } from '@/core/ui/components/PaginatedEndpointSectionList';
 import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { EarnInterestImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -54,10 +54,10 @@ export const ShareLendingPaymentsListSkeletons = () => (
   <Skeleton.Container paddingHorizontal={DefaultScrollViewPadding} paddingTop={12}>
     <Skeleton.Bone width={130} height={17} />
     {ROWS.map((row) => (
-      <CoreView key={row} height={60} flexDirection="row" alignItems="center" justifyContent="space-between">
+      <CoreRow key={row} height={60} justifyContent="space-between">
         <Skeleton.Bone width={110} height={17} />
         <Skeleton.Bone width={70} height={17} />
-      </CoreView>
+      </CoreRow>
     ))}
   </Skeleton.Container>
 );

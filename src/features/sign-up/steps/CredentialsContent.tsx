@@ -11,7 +11,7 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { EmailInput } from '@/core/ui/inputs/EmailInput';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { Retry } from '@/core/ui/Retry';
@@ -145,7 +145,7 @@ function Agreement() {
     [text],
   );
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12}>
+    <CoreRow gap={12}>
       <CoreCheckBox
         flex={data ? 1 : undefined}
         state={agreementsAccepted ? 'checked' : 'unchecked'}
@@ -167,6 +167,6 @@ function Agreement() {
           message={translate('signup.documents-missing')}
         />
       )}
-    </CoreView>
+    </CoreRow>
   );
 }

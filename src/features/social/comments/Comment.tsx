@@ -3,7 +3,7 @@ import type { ViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { Comment as CommentRecord, VoteDirection } from '@/core/schemas/socialMessages';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { appArch } from '@/core/util/appArch';
 import { useEventCallback } from '@/core/util/hooks';
 import { ProfileAvatar } from '../ProfileAvatar';
@@ -78,9 +78,7 @@ export const Comment = memo(function Comment({ message, isHighlighted, scrolledT
 function BlockedAuthorNotice({ isReply, onViewPress }: { isReply: boolean; onViewPress: () => void }) {
   const translate = useTranslate();
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={10}
       marginLeft={isReply ? NestedMessageMarginLeft : MessageMarginHorizontal}
       marginRight={MessageMarginHorizontal}
@@ -99,7 +97,7 @@ function BlockedAuthorNotice({ isReply, onViewPress }: { isReply: boolean; onVie
           {translate('UIControls.view')}
         </CoreText.DescriptionRegular>
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -113,7 +111,7 @@ const CommentMessageContent = memo(function CommentMessageContent({ message, onL
   );
   return (
     <>
-      <CoreView flexDirection="row" alignItems="center" gap={10}>
+      <CoreRow gap={10}>
         <ProfileAvatar size={30} avatarUrl={author.avatarUrl} name={author.username} {...toAuthor} />
         <MessageMeta
           flex={1}
@@ -123,7 +121,7 @@ const CommentMessageContent = memo(function CommentMessageContent({ message, onL
           timestamp={timestamp}
           {...toAuthor}
         />
-      </CoreView>
+      </CoreRow>
       <CommentMessageText message={message} onLinkPress={openLink} />
       <CommentMessageMedia message={message} onLinkPress={openLink} />
       <CommentMessageActions message={message} {...handlers} />

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { OwnProfileAvatar } from './OwnProfileAvatar';
 
 type Props = Pick<CoreViewProps, MarginKey | 'flex'> & {
@@ -12,7 +12,7 @@ type Props = Pick<CoreViewProps, MarginKey | 'flex'> & {
 /** Looks like a field, and leads to one. */
 export const FakeCommentInput = memo(function FakeCommentInput({ text, onPress, showEmptyAvatarIfNoSocialProfile, ...layout }: Props) {
   return (
-    <CoreView {...layout} flexDirection="row" alignItems="center">
+    <CoreRow {...layout}>
       <OwnProfileAvatar size={30} marginRight={10} showEmptyAvatarIfNoSocialProfile={showEmptyAvatarIfNoSocialProfile} />
       <CoreView
         flex={1}
@@ -28,6 +28,6 @@ export const FakeCommentInput = memo(function FakeCommentInput({ text, onPress, 
           {text}
         </CoreText.DescriptionLight>
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 });

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ProfileDecoration } from '@/core/schemas/socialProfiles';
 import { useShareFile } from '@/core/ui/components/useShareFile';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { ProfileAvatar } from '../ProfileAvatar';
 import { MessageMeta } from './MessageMeta';
@@ -30,7 +30,7 @@ export const FullScreenMessageImageViewerHeader = memo(function FullScreenMessag
   const [share, isDownloading] = useShareFile(imageUrl);
   return (
     // Also read on a bright picture that is as high as the screen.
-    <CoreView flexDirection="row" alignItems="center" paddingHorizontal={20} minHeight={60} backgroundColor="overlay">
+    <CoreRow paddingHorizontal={20} minHeight={60} backgroundColor="overlay">
       {profileAvatarUrl && profileUsername ? (
         <>
           <ProfileAvatar size={40} avatarUrl={profileAvatarUrl} />
@@ -57,6 +57,6 @@ export const FullScreenMessageImageViewerHeader = memo(function FullScreenMessag
         onPress={share}
       />
       <CoreButton.Icon icon="close-small" iconSize={20} iconColor="white" aria-label={translate('Accessibility.close')} onPress={close} />
-    </CoreView>
+    </CoreRow>
   );
 });

@@ -5,7 +5,7 @@ import type { LinkPreview as LinkPreviewRecord } from '@/core/schemas/linkPrevie
 import { shareUrl } from '@/core/ui/components/share';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { SociallogosXImage } from '@/core/ui/images/communityImages';
 import { Loader } from '@/core/ui/Loader';
@@ -29,7 +29,7 @@ type HeaderProps = {
 /** Where a linked page comes from. */
 export function LinkPreviewHeader({ type, name, handle, siteName, imageUrl, style }: HeaderProps) {
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={6} style={style}>
+    <CoreRow gap={6} style={style}>
       {imageUrl && <CoreImage source={imageUrl} width={20} height={20} borderRadius={5} />}
       {type === 'tweet' && (
         <CoreText.Caption plain lineHeight="compact" numberOfLines={1} flex={1}>
@@ -42,7 +42,7 @@ export function LinkPreviewHeader({ type, name, handle, siteName, imageUrl, styl
         </CoreText.Caption>
       )}
       {type === 'tweet' && <SociallogosXImage marginLeft={4} />}
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -3,7 +3,7 @@ import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { type Message, getBaseMessage } from '@/core/schemas/socialMessages';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useEventCallback } from '@/core/util/hooks';
 
@@ -26,10 +26,8 @@ export const MessageActionContainer = memo(function MessageActionContainer({
   ...props
 }: ContainerProps) {
   return (
-    <CoreView
+    <CoreRow
       {...props}
-      flexDirection="row"
-      alignItems="center"
       gap={7}
       minHeight={36}
       borderRadius={18}
@@ -39,7 +37,7 @@ export const MessageActionContainer = memo(function MessageActionContainer({
       borderColor="stroke"
     >
       {children}
-    </CoreView>
+    </CoreRow>
   );
 });
 
@@ -91,7 +89,7 @@ export const MessageActions = memo(function MessageActions({ message, onAction, 
   const isRemoved = !!base.deletedBy;
   const count = (value: number) => (value === 0 ? undefined : format(value));
   return (
-    <CoreView {...margins} marginHorizontal={-10} minHeight={40} flexDirection="row" alignItems="center">
+    <CoreRow {...margins} marginHorizontal={-10} minHeight={40}>
       {!isRemoved && (
         <>
           <Action
@@ -134,6 +132,6 @@ export const MessageActions = memo(function MessageActions({ message, onAction, 
       )}
       <CoreView flex={1} />
       {MoreButtonComponent && <MoreButtonComponent messageId={message.id} />}
-    </CoreView>
+    </CoreRow>
   );
 });

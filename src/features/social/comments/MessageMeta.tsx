@@ -2,7 +2,7 @@ import { memo } from 'react';
 import type { ProfileDecoration, PublicProfile } from '@/core/schemas/socialProfiles';
 import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import type { ColorCode } from '@/core/ui/palettes';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
@@ -52,7 +52,7 @@ export const MessageMeta = memo(function MessageMeta({
   // Beside a large name there is no room for both.
   const isTimeBelow = followed ? !captionBelowUsername : isTextLarge;
   return (
-    <CoreView alignItems="center" {...layout} flexDirection="row">
+    <CoreRow {...layout}>
       <CoreView flex={1}>
         <ProfileUsername
           username={username}
@@ -85,6 +85,6 @@ export const MessageMeta = memo(function MessageMeta({
       ) : (
         !isTimeBelow && timestamp !== undefined && <RelativeDate timestamp={timestamp} fontSize={relativeDateFontSize} marginLeft={5} />
       )}
-    </CoreView>
+    </CoreRow>
   );
 });

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, type CoreViewProps } from '@/core/ui/CoreView';
 import type { PressAction } from '@/core/ui/pressAction';
 import { ProfileAvatar } from '../ProfileAvatar';
 
@@ -22,7 +22,7 @@ export const RepliesSummary = memo(function RepliesSummary({
 }: Props) {
   const translate = useTranslate();
   return (
-    <CoreView flexDirection="row" alignItems="center" style={containerStyle} onPress={onPress} testID="replies-summary">
+    <CoreRow style={containerStyle} onPress={onPress} testID="replies-summary">
       {replier && <ProfileAvatar size={20} marginRight={8} avatarUrl={replier.isBlocked ? undefined : replier.avatarUrl} />}
       {replier && !replier.isBlocked && (
         <>
@@ -46,6 +46,6 @@ export const RepliesSummary = memo(function RepliesSummary({
           value: String(responses),
         })}
       </CoreText.DescriptionLight>
-    </CoreView>
+    </CoreRow>
   );
 });

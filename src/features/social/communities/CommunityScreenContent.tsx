@@ -5,7 +5,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { type CommunityPostCategory, CommunityPostCategorySchema } from '@/core/schemas/socialCommunities';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { Tag } from '@/core/ui/Tag';
 import { useEventCallback } from '@/core/util/hooks';
@@ -84,7 +84,7 @@ function Orders({ communityId, category, onChange }: OrdersProps) {
   const translate = useTranslate();
   const joinedAt = useGetCommunity({ path: { communityId } }).data?.data.joinedAt;
   return (
-    <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" gap={5} paddingHorizontal={20} paddingTop={15} paddingBottom={5}>
+    <CoreRow flexWrap="wrap" gap={5} paddingHorizontal={20} paddingTop={15} paddingBottom={5}>
       {CommunityPostCategorySchema.options.map((option) => (
         <Tag.Large
           key={option}
@@ -99,6 +99,6 @@ function Orders({ communityId, category, onChange }: OrdersProps) {
       <CoreAnimations.FadeInOut condition={joinedAt === 0}>
         <JoinCommunityButton communityId={communityId} sourceUI="community" preset="PrimarySmall" />
       </CoreAnimations.FadeInOut>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -2,7 +2,7 @@ import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import { useScreenContext } from '@/core/layout/screenProps';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { useInstrument, useTickerForCashtag } from '@/features/instruments/instrumentsStore';
 import { MoreButton } from '../comments/MoreButton';
@@ -49,7 +49,7 @@ export function CommunityScreenHeader({ communityId }: Props) {
   if (!community) return null;
   return (
     <CoreView paddingHorizontal={20} paddingTop={10}>
-      <CoreView flexDirection="row" alignItems="center" gap={15} testID={`channel-${community.name}`}>
+      <CoreRow gap={15} testID={`channel-${community.name}`}>
         <CoreView flex={1}>
           <CoreText.Heading plain numberOfLines={3} adjustsFontSizeToFit minimumFontScale={0.75} lineHeight="compact">
             {community.name}
@@ -59,7 +59,7 @@ export function CommunityScreenHeader({ communityId }: Props) {
           </CoreText.DescriptionLight>
         </CoreView>
         <CommunityAvatar community={community} size={60} />
-      </CoreView>
+      </CoreRow>
     </CoreView>
   );
 }

@@ -14,7 +14,7 @@ import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { CreateMessageImagePreview } from '@/core/ui/composer/CreateMessageImagePreview';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFontPropertiesForSizeAndWeight } from '@/core/ui/fonts';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { Icon } from '@/core/ui/Icon';
@@ -238,9 +238,7 @@ function CreatePostScreenContent({ groupId, domain, canChangePostTarget, navigat
         {!image && <DraftLinkPreview groupId={groupId} />}
       </CoreScrollView>
       <HorizontalSeparator />
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
+      <CoreRow
         justifyContent="space-between"
         paddingTop={10}
         paddingHorizontal={MessageMarginHorizontal}
@@ -277,7 +275,7 @@ function CreatePostScreenContent({ groupId, domain, canChangePostTarget, navigat
             />
           )
         )}
-      </CoreView>
+      </CoreRow>
     </CoreView>
   );
 }
@@ -292,18 +290,18 @@ function Author({ domain, onTargetPress }: { domain: PostTarget; onTargetPress?:
       ? translate('social.communities.posting-in-profile')
       : communityName && translate('social.communities.posting-in-community', { communityName });
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={10} marginBottom={15}>
+    <CoreRow gap={10} marginBottom={15}>
       <OwnProfileAvatar size={50} disabled />
       <CoreView flex={1}>
         <ProfileUsername username={profile?.username ?? ''} decorations={profile?.decorations} textSize="large" />
-        <CoreView flexDirection="row" alignItems="center" gap={6} hitSlop={10} marginTop={2} onPress={onTargetPress} testID="post-target">
+        <CoreRow gap={6} hitSlop={10} marginTop={2} onPress={onTargetPress} testID="post-target">
           <CoreText.DescriptionLight lineHeight="compact" numberOfLines={onTargetPress && 1} flexShrink={1} color="text2">
             {place}
           </CoreText.DescriptionLight>
           {onTargetPress && <Icon name="direction-down" size={12} color="text2" />}
-        </CoreView>
+        </CoreRow>
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -2,7 +2,7 @@ import { type ComponentType, memo } from 'react';
 import { type FeedMessage, getBaseMessage } from '@/core/schemas/socialMessages';
 import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -58,14 +58,14 @@ const CompactSocialPostItem = memo(function CompactSocialPostItem({
   return (
     <PressableCard height={heights.item} padding={CompactSocialPostPadding} onPress={open} testID="compact-post">
       {variant === 'row' && <HorizontalSeparator position="absolute" top={0} left={CompactSocialPostPadding} right={0} />}
-      <CoreView height={heights.author} flexDirection="row" alignItems="center">
+      <CoreRow height={heights.author}>
         <ProfileAvatar size={32} marginRight={10} avatarUrl={author.avatarUrl} name={author.username} {...toAuthor} />
         <CoreView flex={1}>
           <ProfileUsername username={author.username} decorations={author.decorations} textSize="medium" {...toAuthor} />
           <RelativeDate timestamp={timestamp} lineHeight={14} />
         </CoreView>
         {FollowButton && <FollowButton />}
-      </CoreView>
+      </CoreRow>
       <CoreView flexDirection="row" height={heights.text} marginTop={10}>
         <CoreView flex={1} overflow="hidden">
           {deletedBy ? (
@@ -95,24 +95,24 @@ const CompactSocialPostItem = memo(function CompactSocialPostItem({
 function Cashtags({ post }: { post: FeedMessage }) {
   const { cashtagsToRender, restCount } = usePostCashtags(post);
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12} marginTop={8} height={useHeightWithText(18, CASHTAG_LINE)}>
+    <CoreRow gap={12} marginTop={8} height={useHeightWithText(18, CASHTAG_LINE)}>
       {cashtagsToRender.map((cashtag) => (
         <Cashtag key={cashtag} cashtag={cashtag} />
       ))}
       {restCount > 0 && <CoreText.Caption plain lineHeight="compact">{`+${restCount}`}</CoreText.Caption>}
-    </CoreView>
+    </CoreRow>
   );
 }
 
 function Cashtag({ cashtag }: { cashtag: string }) {
   const ticker = useTickerForCashtag(cashtag);
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={4} flexShrink={1}>
+    <CoreRow gap={4} flexShrink={1}>
       {ticker && <InstrumentAvatar ticker={ticker} size={16} />}
       <CoreText.Caption plain lineHeight="compact" numberOfLines={1} flexShrink={1}>
         {cashtag}
       </CoreText.Caption>
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { type FeedMessage, getBaseMessage } from '@/core/schemas/socialMessages';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { Retry } from '@/core/ui/Retry';
@@ -93,10 +93,10 @@ const InstrumentSocialFeedPostPreview = memo(function InstrumentSocialFeedPostPr
   };
   return (
     <PressableCard padding={20} paddingBottom={15} onPress={open} testID="instrument-post">
-      <CoreView flexDirection="row" alignItems="center" gap={10}>
+      <CoreRow gap={10}>
         <ProfileAvatar size={32} avatarUrl={author.avatarUrl} />
         <MessageMeta flex={1} username={author.username} decorations={author.decorations} textSize="medium" timestamp={timestamp} />
-      </CoreView>
+      </CoreRow>
       {deletedBy ? (
         <MessageTextDeleted deletedBy={deletedBy} marginTop={10} />
       ) : (
@@ -141,12 +141,12 @@ const InstrumentSocialFeedPostPreviewMedia = memo(function InstrumentSocialFeedP
 function Count({ icon, value }: { icon: string; value: number }) {
   const format = useNumberFormatter('compact');
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={6}>
+    <CoreRow gap={6}>
       <Icon name={icon} size={16} color="text2" />
       <CoreText.FinePrint plain monospacedDigits lineHeight="compact" color="text2">
         {format(value)}
       </CoreText.FinePrint>
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -9,7 +9,7 @@ import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -118,12 +118,12 @@ const NewsPostPreview = memo(function NewsPostPreview({ post, topSeparator }: { 
             {title || text}
           </CoreText.ContentLight>
         )}
-        <CoreView flexDirection="row" alignItems="center">
+        <CoreRow>
           <CoreText.Caption plain lineHeight="compact" numberOfLines={1} flexShrink={1} color="text2">
             {`${source} ·`}
           </CoreText.Caption>
           <RelativeDate timestamp={timestamp} lineHeight={16} marginLeft={4} />
-        </CoreView>
+        </CoreRow>
       </CoreView>
       {picture && !deletedBy && (
         <CoreImage

@@ -8,7 +8,7 @@ import type { SocialPie } from '@/core/schemas/socialPies';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { ReadyMadeSmallImage } from '@/core/ui/images/investingImages';
 import { Retry } from '@/core/ui/Retry';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -100,7 +100,7 @@ function TileActions({ pie }: { pie: SocialPie }) {
   return (
     <CoreView marginTop={15}>
       <HorizontalSeparator />
-      <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" marginTop={10}>
+      <CoreRow justifyContent="space-between" marginTop={10}>
         <CoreButton.SecondaryTiny
           hug
           text={translate(pie.savedAt ? 'social.pie.unsave' : 'social.pie.save')}
@@ -108,7 +108,7 @@ function TileActions({ pie }: { pie: SocialPie }) {
           onPress={() => void dispatch((pie.savedAt ? entity.unsave : entity.save)(pie.id))}
         />
         <CoreButton.Icon icon="more" iconSize={20} aria-label={translate('Accessibility.more')} onPress={() => openSocialPieMenu(pie)} />
-      </CoreView>
+      </CoreRow>
     </CoreView>
   );
 }

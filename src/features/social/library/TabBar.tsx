@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useSignColor } from '@/core/ui/Avatar';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { CoreRow, fillParent } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import type { TabBarComponentProps } from '@/core/ui/tabView/TabView';
 import type { TabBarRoute } from '@/core/ui/tabView/TavoTabBar';
@@ -56,11 +56,9 @@ export function TabBarItem({ route, index, isSharing, isSelected, position, setA
     backgroundColor: interpolateColor(Math.max(0, 1 - Math.abs(position.value - index)), [0, 1], [transparent, highlightBrand]),
   }));
   return (
-    <CoreView
+    <CoreRow
       role="tab"
       aria-selected={isSelected}
-      flexDirection="row"
-      alignItems="center"
       justifyContent="center"
       gap={7}
       paddingHorizontal={isSharing ? 10 : 20}
@@ -79,6 +77,6 @@ export function TabBarItem({ route, index, isSharing, isSelected, position, setA
       <CoreText.DescriptionRegular numberOfLines={1} lineHeight="compact" flexShrink={1} color={isSelected ? 'brand' : 'text1'}>
         {translate([route.tabLocalizationKey])}
       </CoreText.DescriptionRegular>
-    </CoreView>
+    </CoreRow>
   );
 }

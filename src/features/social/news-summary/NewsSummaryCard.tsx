@@ -2,7 +2,7 @@ import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -44,17 +44,17 @@ function Card({ summary }: { summary: NewsSummary }) {
   };
   return (
     <CoreView {...layout} padding={15} gap={10} backgroundColor="altBackground" testID="news-summary">
-      <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" justifyContent="space-between" columnGap={8}>
-        <CoreView flexDirection="row" alignItems="center" flexShrink={1} gap={8}>
+      <CoreRow flexWrap="wrap" justifyContent="space-between" columnGap={8}>
+        <CoreRow flexShrink={1} gap={8}>
           <Icon name="actions-utilities-ai-star" size={20} color="text1" />
           <CoreText.ContentStrong role="heading" lineHeight="compact" flexShrink={1}>
             {title}
           </CoreText.ContentStrong>
-        </CoreView>
+        </CoreRow>
         <CoreText.Caption lineHeight="compact" color="text2">
           {translate('social.news-summary.by-ai', { count: String(sourcesCount) })}
         </CoreText.Caption>
-      </CoreView>
+      </CoreRow>
       <CoreText.DescriptionLight plain>{preview}</CoreText.DescriptionLight>
       <CoreView flexDirection="row" flexWrap="wrap" gap={10}>
         {voiceoverUrl !== '' && (

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { DeviationPercentText, DeviationPercentTextSkeleton } from '@/features/instruments/DeviationText';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { InstrumentDeviationPercentText } from '@/features/instruments/InstrumentDeviationPercentText';
@@ -13,9 +13,7 @@ export const FeaturedInstrument = memo(function FeaturedInstrument({ ticker, onP
   const instrument = useInstrument(ticker);
   if (!instrument) return null;
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       alignSelf="center"
       gap={8}
       height={40}
@@ -36,6 +34,6 @@ export const FeaturedInstrument = memo(function FeaturedInstrument({ ticker, onP
         DeviationPercentTextComponent={DeviationPercentText.CaptionStrongCompact}
         SkeletonComponent={DeviationPercentTextSkeleton.CaptionStrongCompact}
       />
-    </CoreView>
+    </CoreRow>
   );
 });

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import type { Post } from '@/core/schemas/socialMessages';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { MessageMeta } from '../comments/MessageMeta';
 import { ProfileAvatar } from '../ProfileAvatar';
 
@@ -29,7 +29,7 @@ export const PostMessageMeta = memo(function PostMessageMeta({
   const community = shouldRenderCommunityInfoIfPresent && domain.type === 'community' && domain.communityName ? domain : undefined;
   const toAuthor = { profileIdForNavigation: author.id, profileOpenerLoggingProps };
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={10}>
+    <CoreRow gap={10}>
       <ProfileAvatar size={40} avatarUrl={author.avatarUrl} name={author.username} onPress={onProfilePress} {...toAuthor} />
       <MessageMeta
         flex={1}
@@ -46,6 +46,6 @@ export const PostMessageMeta = memo(function PostMessageMeta({
         isFromInstrumentScreen={isFromInstrumentScreen}
         {...toAuthor}
       />
-    </CoreView>
+    </CoreRow>
   );
 });

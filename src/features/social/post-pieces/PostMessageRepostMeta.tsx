@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import type { Repost } from '@/core/schemas/socialMessages';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { socialProfileScreen } from '../socialProfileScreen';
@@ -17,9 +17,7 @@ export const PostMessageRepostMeta = memo(function PostMessageRepostMeta({ repos
   const page = useOptionalScreenProps<{ id?: string }>();
   const isThere = page?.navigation?.screenId === socialProfileScreen.id && page.id === author.id;
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       alignSelf="flex-start"
       gap={6}
       hitSlop={8}
@@ -30,6 +28,6 @@ export const PostMessageRepostMeta = memo(function PostMessageRepostMeta({ repos
       <CoreText.Caption plain fontSize={12} lineHeight="compact" numberOfLines={1} flexShrink={1} color="text2">
         {isOwn ? translate('social.current.reposted') : translate('social.author.reposted', { authorUsername: author.username })}
       </CoreText.Caption>
-    </CoreView>
+    </CoreRow>
   );
 });

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import type { Post } from '@/core/schemas/socialMessages';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { ProfileAvatar } from '../ProfileAvatar';
 
@@ -16,22 +16,13 @@ export const PreviewCommentCompact = memo(function PreviewCommentCompact({ comme
   const { author, text } = comment;
   if (author.isBlocked) return null;
   return (
-    <CoreView
-      {...margins}
-      flexDirection="row"
-      alignItems="center"
-      gap={8}
-      minHeight={30}
-      noPressFeedback
-      onPress={disabled ? undefined : onPress}
-      testID="preview-comment"
-    >
+    <CoreRow {...margins} gap={8} minHeight={30} noPressFeedback onPress={disabled ? undefined : onPress} testID="preview-comment">
       <ProfileAvatar size={20} avatarUrl={author.avatarUrl} />
       <CoreText.DescriptionLight plain lineHeight="compact" numberOfLines={1} flexShrink={1}>
         <CoreText.DescriptionRegular plain lineHeight="inherited">{`${author.username}: `}</CoreText.DescriptionRegular>
         {text}
       </CoreText.DescriptionLight>
       {!text && <Icon name="upload-image" size={16} color="text2" />}
-    </CoreView>
+    </CoreRow>
   );
 });

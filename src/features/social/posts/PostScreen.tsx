@@ -9,7 +9,7 @@ import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { type Post as PostRecord, getBaseMessage } from '@/core/schemas/socialMessages';
 import { sendToComposer } from '@/core/ui/composer/composers';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { useEventCallback } from '@/core/util/hooks';
@@ -144,7 +144,7 @@ function UnlessBlocked({ isBlocked, children }: { isBlocked: boolean; children: 
   const [isRevealed, setIsRevealed] = useState(false);
   if (!isBlocked || isRevealed) return children;
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={10} marginHorizontal={MessageMarginHorizontal} paddingVertical={20}>
+    <CoreRow gap={10} marginHorizontal={MessageMarginHorizontal} paddingVertical={20}>
       <CoreText.DescriptionLight lineHeight="compact" color="text2" flex={1}>
         {translate('social.blocked-message-notice.post')}
       </CoreText.DescriptionLight>
@@ -153,7 +153,7 @@ function UnlessBlocked({ isBlocked, children }: { isBlocked: boolean; children: 
           {translate('UIControls.view')}
         </CoreText.DescriptionRegular>
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }
 

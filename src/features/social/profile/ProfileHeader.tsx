@@ -3,7 +3,7 @@ import { getFollowProfileLoader, getUnblockProfileLoader, selectIsLoading } from
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { MessageText } from '../comments/MessageText';
 import { ProfileUsername } from '../comments/ProfileUsername';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
@@ -24,13 +24,13 @@ export function ProfileHeader({ profileId }: { profileId: string }) {
   const { username, avatarUrl, description, decorations, stats, isCompanyAccount } = profile;
   return (
     <CoreView paddingHorizontal={20} paddingTop={10} paddingBottom={15} testID="profile-header">
-      <CoreView flexDirection="row" alignItems="center" gap={15}>
+      <CoreRow gap={15}>
         <ProfileAvatar size={80} avatarUrl={avatarUrl} />
         <CoreView flex={1}>
           <ProfileUsername username={username} decorations={decorations} textSize="heading" />
           {description ? <MessageText text={description} color="text2" lineHeight={20} marginTop={4} /> : null}
         </CoreView>
-      </CoreView>
+      </CoreRow>
       <ProfileStats stats={stats} isCompanyAccount={isCompanyAccount} onFollowersPress={followers} marginTop={20} />
       <CoreView flexDirection="row" gap={10} marginTop={15}>
         <Actions profile={profile} />

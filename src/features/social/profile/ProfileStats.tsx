@@ -2,7 +2,7 @@ import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 
@@ -27,12 +27,12 @@ export function ProfileStats({ stats, isCompanyAccount, onFollowersPress, margin
     <CoreView flexDirection="row" marginTop={marginTop} testID="profile-stats">
       {items.map(({ key, value, caption, onPress }) => (
         <CoreView key={key} flex={1} onPress={onPress} hitSlop={8} testID={`profile-stats-${key}`}>
-          <CoreView flexDirection="row" alignItems="center" gap={6}>
+          <CoreRow gap={6}>
             <CoreText.ContentStrong plain monospacedDigits lineHeight="compact">
               {format(value)}
             </CoreText.ContentStrong>
             {onPress && <Icon name="direction-forward" size={12} color="altIcon" />}
-          </CoreView>
+          </CoreRow>
           <CoreText.Caption lineHeight="compact" numberOfLines={1}>
             {caption}
           </CoreText.Caption>

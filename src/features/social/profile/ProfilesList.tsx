@@ -8,7 +8,7 @@ import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { useEventCallback } from '@/core/util/hooks';
@@ -98,7 +98,7 @@ function ProfileRow({ id }: { id: string }) {
   const { username, avatarUrl, description, decorations } = profile;
   const words = isOwn ? translate('social.profiles.you') : description;
   return (
-    <CoreView flexDirection="row" alignItems="center" minHeight={70} gap={12} testID={`profile-${id}`}>
+    <CoreRow minHeight={70} gap={12} testID={`profile-${id}`}>
       <ProfileOpener profileIdForNavigation={id} loggingProps={loggingProps} flex={1} flexDirection="row" alignItems="center">
         <ProfileAvatar size={40} avatarUrl={avatarUrl} marginRight={12} />
         <CoreView flex={1}>
@@ -111,7 +111,7 @@ function ProfileRow({ id }: { id: string }) {
         </CoreView>
       </ProfileOpener>
       {!isOwn && <RowAction profile={profile} />}
-    </CoreView>
+    </CoreRow>
   );
 }
 

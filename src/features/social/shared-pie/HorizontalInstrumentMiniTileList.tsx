@@ -4,7 +4,7 @@ import type { SocialPieSlice } from '@/core/schemas/socialPies';
 import { usePieChartColor } from '@/core/ui/components/pieChartColors';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { ColoredInstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 
@@ -33,9 +33,7 @@ function Tile({ slice: { ticker, share }, index, onPress }: { slice: SocialPieSl
   const format = usePercentFormatter('range-precision', 0, 2);
   const { shortName = ticker, fullName = ticker } = useInstrument(ticker) ?? {};
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={8}
       hitSlop={8}
       aria-label={`${fullName}, ${format(share)}`}
@@ -51,6 +49,6 @@ function Tile({ slice: { ticker, share }, index, onPress }: { slice: SocialPieSl
           {format(share)}
         </CoreText.Caption>
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { useGroup } from '@/core/centralStore/useGroup';
 import type { SocialPieSlice } from '@/core/schemas/socialPies';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator, VerticalSeparator } from '@/core/ui/separators';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
@@ -63,11 +63,11 @@ export function SocialPieCommentsScreenHeader({
 }) {
   const ring = useMemo(() => pieSlices.map(convertSocialPieSliceToPieSliceWithPercentsOnly), [pieSlices]);
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={15} paddingLeft={20} paddingVertical={10}>
+    <CoreRow gap={15} paddingLeft={20} paddingVertical={10}>
       <PieCompositionOverview slices={ring} size={PieSize.ExtraSmall} renderAllSlicesAsBalanced />
       <VerticalSeparator height={30} />
       <HorizontalInstrumentMiniTileList mode="pie-slices" data={pieSlices} onTilePress={onSlicePress} containerStyle={{ flex: 1 }} />
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -1,24 +1,24 @@
 import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 
 /** How many have seen a shared pie, copied it, and so on. */
 export function PieStats({ entries }: { entries: readonly { localizationKey: string; value: number }[] }) {
   const translate = useTranslate();
   const format = useNumberFormatter('compact', 'auto', 0);
   return (
-    <CoreView flexDirection="row" alignItems="center" height={32} marginHorizontal={20} gap={20}>
+    <CoreRow height={32} marginHorizontal={20} gap={20}>
       {entries.map(({ localizationKey, value }) => (
-        <CoreView key={localizationKey} flexDirection="row" alignItems="center" gap={6}>
+        <CoreRow key={localizationKey} gap={6}>
           <CoreText.Master fontSize={15} lineHeight={20} weight={400} color="text2">
             {translate([localizationKey])}
           </CoreText.Master>
           <CoreText.Master plain fontSize={15} lineHeight={20} weight={500} color="text1" monospacedDigits>
             {format(value)}
           </CoreText.Master>
-        </CoreView>
+        </CoreRow>
       ))}
-    </CoreView>
+    </CoreRow>
   );
 }

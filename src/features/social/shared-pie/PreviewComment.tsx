@@ -1,5 +1,5 @@
 import type { PreviewComment as PreviewCommentRecord } from '@/core/schemas/socialProfiles';
-import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { MessageMeta } from '../comments/MessageMeta';
 import { MessageText } from '../comments/MessageText';
@@ -17,10 +17,10 @@ export function PreviewComment({ comment, avatarSize, commentTextNumberOfLines, 
   const { author, text, timestamp } = comment;
   return (
     <CoreView {...margins} gap={6} testID="preview-comment">
-      <CoreView flexDirection="row" alignItems="center">
+      <CoreRow>
         <ProfileAvatar size={avatarSize} avatarUrl={author.avatarUrl} marginRight={10} />
         <MessageMeta flex={1} username={author.username} decorations={author.decorations} timestamp={timestamp} textSize="medium" />
-      </CoreView>
+      </CoreRow>
       {text ? (
         <MessageText text={text} isPreview numberOfLines={commentTextNumberOfLines} onLinkPress={onLinkPress} />
       ) : (

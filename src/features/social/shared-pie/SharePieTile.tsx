@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
 import { getOwnSocialUsername } from '../ownSocialProfile';
@@ -24,9 +24,7 @@ export function SharePieTile({ id, name, publicUrl, isShared, isSocialPieShareDi
       <ListItem.Master title={translate('social.pie.share')} switch selected={isShared} onPress={onSwitch} testID="share-pie" />
       <CoreAnimations.Collapsible collapsed={!publicUrl || !isShared || isSocialPieShareDisabled}>
         <CoreView paddingHorizontal={20} paddingTop={5} paddingBottom={5} gap={10}>
-          <CoreView
-            flexDirection="row"
-            alignItems="center"
+          <CoreRow
             gap={10}
             minHeight={50}
             paddingHorizontal={15}
@@ -40,7 +38,7 @@ export function SharePieTile({ id, name, publicUrl, isShared, isSocialPieShareDi
               {publicUrl?.replace(/^https?:\/\//, '')}
             </CoreText.DescriptionRegular>
             <Icon name="share-platform-mobile" size={20} color="brand" />
-          </CoreView>
+          </CoreRow>
           <CoreText.Caption lineHeight="compact" color="text2">
             {translate('social.pie.sharing.what-others-see')}
           </CoreText.Caption>

@@ -1,5 +1,5 @@
 import type { SocialPie } from '@/core/schemas/socialPies';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { CommentsCountHeader } from './CommentsCountHeader';
 import { PreviewComment } from './PreviewComment';
@@ -10,10 +10,10 @@ export function SocialPieCommentsPreview({ pie: { id, comments, previewComment }
   const open = socialPieCommentsScreen.useOpen({ commentsDomain: { type: 'pie', pieId: id }, shouldFocusInput: false });
   return (
     <CoreView paddingHorizontal={20} paddingVertical={15} onPress={open} testID="social-pie-comments">
-      <CoreView flexDirection="row" alignItems="center" minHeight={30}>
+      <CoreRow minHeight={30}>
         <CommentsCountHeader comments={comments} containerStyle={{ flex: 1 }} />
         <Icon name="direction-forward" size={16} color="altIcon" />
-      </CoreView>
+      </CoreRow>
       {previewComment && !previewComment.author.isBlocked && (
         <PreviewComment comment={previewComment} avatarSize={30} commentTextNumberOfLines={3} marginTop={10} />
       )}

@@ -5,7 +5,7 @@ import type { SocialPie, SocialPieSlice } from '@/core/schemas/socialPies';
 import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { usePieChartColor } from '@/core/ui/components/pieChartColors';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { ColoredInstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
@@ -101,19 +101,19 @@ const Slice = ({ ticker, index }: { ticker: string; index: number }) => (
 export function SocialPieTileStats({ views, comments }: { views: number; comments: number }) {
   const format = useNumberFormatter('compact');
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={15}>
+    <CoreRow gap={15}>
       {[
         { icon: 'views', value: views },
         { icon: 'messages', value: comments },
       ].map(({ icon, value }) => (
-        <CoreView key={icon} flexDirection="row" alignItems="center" gap={6}>
+        <CoreRow key={icon} gap={6}>
           <Icon name={icon} size={18} color="text2" />
           <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color="text2">
             {format(value)}
           </CoreText.DescriptionLight>
-        </CoreView>
+        </CoreRow>
       ))}
-    </CoreView>
+    </CoreRow>
   );
 }
 

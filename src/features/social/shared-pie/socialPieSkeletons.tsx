@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -14,7 +14,7 @@ export function SocialPieTileListDescriptionContainer({ isLoading, descriptionKe
   return (
     <CoreView>
       <CoreView height={5} backgroundColor="altBackground" />
-      <CoreView flexDirection="row" alignItems="center" padding={20}>
+      <CoreRow padding={20}>
         <CoreView width={32} height={32} marginRight={14} alignItems="center" justifyContent="center">
           <Icon name="info" size={24} color="icon" />
         </CoreView>
@@ -25,7 +25,7 @@ export function SocialPieTileListDescriptionContainer({ isLoading, descriptionKe
             {translate([descriptionKey ?? ''])}
           </CoreText.DescriptionLight>
         )}
-      </CoreView>
+      </CoreRow>
     </CoreView>
   );
 }

@@ -5,7 +5,7 @@ import { useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
 import { type FeedMessage, getBaseMessage } from '@/core/schemas/socialMessages';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, fillParent } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import type { CommunitiesListSectionHandle } from '../community-lists/CommunitiesListSection';
@@ -42,14 +42,14 @@ export function CommunitiesHotConversationsSection({ ref, sourceUI, onPostPress 
   const unseenCount = previousVisit === undefined ? 0 : (posts?.filter(({ timestamp }) => timestamp > previousVisit).length ?? 0);
   return (
     <CoreView paddingBottom={25} testID="hot-conversations">
-      <CoreView flexDirection="row" alignItems="center" gap={8} minHeight={50} paddingLeft={20} paddingRight={10}>
+      <CoreRow gap={8} minHeight={50} paddingLeft={20} paddingRight={10}>
         <CoreText.ContentTitle role="heading" lineHeight="compact">
           {translate('social.communities.hot-conversations')}
         </CoreText.ContentTitle>
         {unseenCount > 0 && <UnseenIndicator size={18} unseenItemsCount={unseenCount} unseenItemsMaxCount={9} />}
         <CoreView flex={1} />
         {isWide && posts && <PreviewScrollArrows flatListRef={cards} itemWidth={CARD_WIDTH} maxItems={posts.length} />}
-      </CoreView>
+      </CoreRow>
       {posts ? (
         <CoreScrollView ref={cards} horizontal contentContainerStyle={{ gap: GAP, paddingHorizontal: 20 }}>
           {posts.map((post) => (

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { communitiesListScreen } from '../communities/communitiesListScreen';
 import { CommunitiesListSection, type CommunitiesListSectionHandle } from '../community-lists/CommunitiesListSection';
@@ -27,9 +27,7 @@ export function CommunitiesTab() {
   };
   return (
     <CoreScrollView refreshing={isRefreshing} onRefresh={refresh} testID="communities-tab">
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
+      <CoreRow
         gap={8}
         height={44}
         margin={20}
@@ -45,7 +43,7 @@ export function CommunitiesTab() {
         <CoreText.ContentLight lineHeight="compact" numberOfLines={1} color="text2">
           {translate('social.communities.search')}
         </CoreText.ContentLight>
-      </CoreView>
+      </CoreRow>
       <CommunitiesListSection ref={keep('my')} type="my" sourceUI={SOURCE} />
       <CommunitiesHotConversationsSection ref={keep('hot')} sourceUI={SOURCE} />
       {others.map((type) => (

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
 import type { SocialPie } from '@/core/schemas/socialPies';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { type TabBarRoute, TavoTabBar } from '@/core/ui/tabView/TavoTabBar';
 import { TavoTabView, type TavoTabBarComponentProps, type TavoTabSceneProps } from '@/core/ui/tabView/TavoTabView';
@@ -33,7 +33,7 @@ const SceneLoader = ({ route }: { route: TabBarRoute }) =>
 
 /** Wide windows have one header for all tabs, so that the customer's own profile is here. */
 const TabBarWithProfile = (props: TavoTabBarComponentProps) => (
-  <CoreView flexDirection="row" alignItems="center" paddingRight={20}>
+  <CoreRow paddingRight={20}>
     <CoreView flex={1} minWidth={0}>
       <TavoTabBar {...props} tabBarMode="auto" hasSeparator={false} />
     </CoreView>
@@ -41,7 +41,7 @@ const TabBarWithProfile = (props: TavoTabBarComponentProps) => (
       <OwnProfileAvatar size={32} showEmptyAvatarIfNoSocialProfile />
     </CoreView>
     <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />
-  </CoreView>
+  </CoreRow>
 );
 
 /** What people think, where they talk, and what they put their money in. */

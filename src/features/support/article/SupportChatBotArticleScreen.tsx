@@ -5,7 +5,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, fillParent } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { useEventCallback } from '@/core/util/hooks';
 import { followWithinPage } from '@/core/util/openUrl';
@@ -103,9 +103,7 @@ export function SupportChatBotArticleScreen({ articleUrl, conversationId }: { ar
 function FeedbackQuestion({ question, onAnswer }: { question: Question; onAnswer: (isYes: boolean) => void }) {
   const translate = useTranslate();
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={10}
       minHeight={64}
       margin={10}
@@ -123,6 +121,6 @@ function FeedbackQuestion({ question, onAnswer }: { question: Question; onAnswer
           <CoreButton.SecondarySmall hug text={translate('UIControls.Yes')} onPress={() => onAnswer(true)} />
         </>
       )}
-    </CoreView>
+    </CoreRow>
   );
 }

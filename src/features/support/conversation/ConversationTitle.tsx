@@ -1,5 +1,5 @@
 import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { useLiveAgent } from '../chat/supportChatStore';
 import { useConversationTitle } from '../conversations/useConversationTitle';
 import { SupportChatAvatar } from './SupportChatAvatar';
@@ -9,11 +9,11 @@ export function ConversationTitle({ conversationId }: { conversationId: string }
   const { name, avatarUrl } = useLiveAgent(conversationId) ?? {};
   const defaultTitle = useConversationTitle({});
   return (
-    <CoreView flexDirection="row" alignItems="center" justifyContent="center" gap={8}>
+    <CoreRow justifyContent="center" gap={8}>
       <SupportChatAvatar size={24} avatarUrl={avatarUrl} name={name} />
       <ScreenHeaderDefaultTitleText alignSelf="auto" flexShrink={1}>
         {name || defaultTitle}
       </ScreenHeaderDefaultTitleText>
-    </CoreView>
+    </CoreRow>
   );
 }

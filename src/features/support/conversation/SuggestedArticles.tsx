@@ -1,5 +1,5 @@
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { supportChatBotArticleScreen } from '../chat/supportChatScreens';
 import type { SupportChatMessage } from '../supportChatRecords';
@@ -10,20 +10,11 @@ export function SuggestedArticles({ articles, conversationId }: { articles: read
   return (
     <CoreView maxWidth={480} borderWidth={1} borderColor="stroke" borderRadius={20} overflow="hidden">
       {articles.map(({ url, title, description }, index) => (
-        <CoreView
-          key={url}
-          flexDirection="row"
-          alignItems="center"
-          gap={12}
-          paddingLeft={15}
-          onPress={() => supportChatBotArticleScreen.open({ articleUrl: url, conversationId })}
-        >
+        <CoreRow key={url} gap={12} paddingLeft={15} onPress={() => supportChatBotArticleScreen.open({ articleUrl: url, conversationId })}>
           <Icon name="doc" size={24} color="brand" />
-          <CoreView
+          <CoreRow
             flex={1}
             minWidth={0}
-            flexDirection="row"
-            alignItems="center"
             gap={8}
             paddingVertical={14}
             paddingRight={14}
@@ -41,8 +32,8 @@ export function SuggestedArticles({ articles, conversationId }: { articles: read
               )}
             </CoreView>
             <Icon name="direction-direction-forward-thickness-default" size={16} color="altIcon" />
-          </CoreView>
-        </CoreView>
+          </CoreRow>
+        </CoreRow>
       ))}
     </CoreView>
   );

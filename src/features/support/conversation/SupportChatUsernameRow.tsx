@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { isSupportChatUsernameOfBot } from '../supportChatRecords';
 import { useChatDateFormatter } from './formatChatDate';
 import { SupportChatAvatar } from './SupportChatAvatar';
@@ -13,7 +13,7 @@ export function SupportChatUsernameRow({ username, avatarUrl, time }: Props) {
   const formatDate = useChatDateFormatter();
   const isBot = isSupportChatUsernameOfBot(username);
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={8} marginTop={10} marginBottom={7}>
+    <CoreRow gap={8} marginTop={10} marginBottom={7}>
       <SupportChatAvatar size={20} avatarUrl={avatarUrl} name={isBot ? undefined : username} />
       <CoreText.DescriptionStrong plain lineHeight="compact" numberOfLines={1} flexShrink={1}>
         {username}
@@ -28,6 +28,6 @@ export function SupportChatUsernameRow({ username, avatarUrl, time }: Props) {
       <CoreText.FinePrint lineHeight="compact" color="text2" monospacedDigits>
         {formatDate(time, true)}
       </CoreText.FinePrint>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import Animated, { cancelAnimation, useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { isMotionReduced } from '@/core/ui/animations/motion';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { useTypist } from '../chat/supportChatStore';
 import { SupportChatAvatar } from './SupportChatAvatar';
@@ -15,9 +15,7 @@ export function TypingRow({ conversationId }: { conversationId: string }) {
   const translate = useTranslate();
   if (!typist) return null;
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={8}
       paddingHorizontal={15}
       paddingBottom={10}
@@ -26,20 +24,12 @@ export function TypingRow({ conversationId }: { conversationId: string }) {
       testID="support-chat-typing"
     >
       <SupportChatAvatar size={20} avatarUrl={typist.avatarUrl} name={typist.name || undefined} />
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
-        gap={5}
-        height={34}
-        paddingHorizontal={14}
-        borderRadius={17}
-        backgroundColor="stroke"
-      >
+      <CoreRow gap={5} height={34} paddingHorizontal={14} borderRadius={17} backgroundColor="stroke">
         {DOTS.map((place) => (
           <Dot key={place} place={place} />
         ))}
-      </CoreView>
-    </CoreView>
+      </CoreRow>
+    </CoreRow>
   );
 }
 

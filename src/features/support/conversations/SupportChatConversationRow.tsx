@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useChatDateFormatter } from '../conversation/formatChatDate';
 import { SupportChatAvatar } from '../conversation/SupportChatAvatar';
 import { type SupportChatConversation, isConversationClosed } from '../supportChatRecords';
@@ -31,7 +31,7 @@ export const SupportChatConversationRow = memo(function SupportChatConversationR
         borderBottomWidth={bottomSeparator ? 1 : 0}
         borderColor="stroke"
       >
-        <CoreView flexDirection="row" alignItems="center" gap={8}>
+        <CoreRow gap={8}>
           <CoreText.ContentRegular plain lineHeight="compact" weight={500} numberOfLines={1} flex={1}>
             {title}
           </CoreText.ContentRegular>
@@ -52,7 +52,7 @@ export const SupportChatConversationRow = memo(function SupportChatConversationR
               backgroundColor="brand"
             />
           )}
-        </CoreView>
+        </CoreRow>
         {lastMessage && (
           <SupportChatConversationMessagePreview
             conversationId={id}

@@ -1,7 +1,7 @@
 import Color from 'color';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import type { SupportChatConversationStatus } from '../supportChatRecords';
@@ -19,10 +19,8 @@ export function SupportChatConversationStatusBadge({ status }: { status: Support
     AGENT_IS_COMING_SOON: altBackground,
   };
   return (
-    <CoreView
+    <CoreRow
       alignSelf="flex-start"
-      flexDirection="row"
-      alignItems="center"
       gap={6}
       marginTop={10}
       paddingVertical={4}
@@ -35,6 +33,6 @@ export function SupportChatConversationStatusBadge({ status }: { status: Support
       <CoreText.Caption lineHeight="compact" weight={500} color={color}>
         {translate(`support-chat.status.${status}`)}
       </CoreText.Caption>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -7,7 +7,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { NoResultsImage } from '@/core/ui/images/outcomeImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -68,9 +68,7 @@ function QuestionRow({ question, answer, isInitiallyOpen, isLast }: Question & {
   const Title = isOpen ? CoreText.ContentStrong : CoreText.ContentLight;
   return (
     <CoreView paddingLeft={DefaultScrollViewPadding}>
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
+      <CoreRow
         gap={12}
         minHeight={47}
         paddingTop={14}
@@ -84,7 +82,7 @@ function QuestionRow({ question, answer, isInitiallyOpen, isLast }: Question & {
           {question}
         </Title>
         <Icon name={`direction-direction-${isOpen ? 'up' : 'down'}-thickness-default`} size={16} color="altIcon" />
-      </CoreView>
+      </CoreRow>
       <CoreAnimations.Collapsible collapsed={!isOpen} collapseDuration={200} expandDuration={200}>
         <CoreText.ContentLight color="text2" paddingRight={60} paddingBottom={5}>
           {answer}

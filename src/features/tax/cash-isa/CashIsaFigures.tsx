@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { WithRetry } from '@/core/ui/components/WithRetry';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
@@ -38,7 +38,7 @@ export function CashIsaTotalValue() {
   const total = snapshot?.totalValue ?? summary?.total;
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingTop={5}>
-      <CoreView flexDirection="row" alignItems="center" gap={8} height={useHeightWithText(24, 20)}>
+      <CoreRow gap={8} height={useHeightWithText(24, 20)}>
         <CoreText.DescriptionLight numberOfLines={1} lineHeight="compact" color="text2">
           {translate('label.total-value')}
         </CoreText.DescriptionLight>
@@ -49,7 +49,7 @@ export function CashIsaTotalValue() {
             </CoreText.Master>
           </CoreView>
         )}
-      </CoreView>
+      </CoreRow>
       {total === undefined && !isLoadingWithNoData ? (
         <CoreText.Heading color="text2" height={56.67} lineHeight={56.67}>
           {Dash}

@@ -1,6 +1,6 @@
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
 
@@ -17,14 +17,14 @@ type Props = Pick<CoreViewProps, 'onPress' | 'testID'> & {
 };
 
 const Placeholder = () => (
-  <CoreView flexDirection="row" alignItems="center" gap={12}>
+  <CoreRow gap={12}>
     <Skeleton.Skull diameter={50} borderRadius={15} />
     <CoreView flex={1} gap={6}>
       <Skeleton.Bone width="40%" height={13} />
       <Skeleton.Bone width="90%" height={13} />
       <Skeleton.Bone width="70%" height={13} />
     </CoreView>
-  </CoreView>
+  </CoreRow>
 );
 
 /** One thing to know, with its picture. */
@@ -43,7 +43,7 @@ export function InfoTile({
   return (
     <CoreView {...props} padding={15} borderRadius={20} backgroundColor="altBackground">
       <CoreAnimations.FadeInOut condition={!loading} FalseComponent={Placeholder}>
-        <CoreView flexDirection="row" alignItems="center" gap={12}>
+        <CoreRow gap={12}>
           {leftIcon && (
             <Icon name={leftIcon} size={leftIconSize} color="text1" containerSize={50} borderRadius={15} backgroundColor="mainBackground" />
           )}
@@ -61,7 +61,7 @@ export function InfoTile({
             )}
           </CoreView>
           {rightIcon && <Icon name={rightIcon} size={rightIconSize} containerSize={32} color="altIcon" />}
-        </CoreView>
+        </CoreRow>
       </CoreAnimations.FadeInOut>
     </CoreView>
   );

@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton, CoreButtonPresetConfigs } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
@@ -43,13 +43,13 @@ function ChangeStatusButton() {
 
 const Skeletons = () => (
   <CoreView flex={1} justifyContent="space-between">
-    <CoreView flexDirection="row" alignItems="center" gap={12}>
+    <CoreRow gap={12}>
       <Skeleton.Skull diameter={50} borderRadius={15} />
       <CoreView flex={1} gap={8}>
         <Skeleton.Bone width="40%" height={13} />
         <Skeleton.Bone width="30%" height={13} />
       </CoreView>
-    </CoreView>
+    </CoreRow>
     <Skeleton.Bone width="100%" height={13} />
     <Skeleton.Bone width="80%" height={13} />
     <Skeleton.Bone width="100%" height={40} />
@@ -73,7 +73,7 @@ export function TaxOverviewLossCertificateTile() {
     >
       <CoreAnimations.FadeInOut flex={1} condition={overview !== null} FalseComponent={Skeletons}>
         <CoreView flex={1} gap={14} justifyContent="space-between">
-          <CoreView flexDirection="row" alignItems="center" gap={12}>
+          <CoreRow gap={12}>
             <Icon name="doc" size={24} color="text1" containerSize={50} borderRadius={15} backgroundColor="mainBackground" />
             <CoreView flex={1}>
               <CoreText.ContentStrong lineHeight="compact">
@@ -85,7 +85,7 @@ export function TaxOverviewLossCertificateTile() {
                 </CoreText.DescriptionLight>
               )}
             </CoreView>
-          </CoreView>
+          </CoreRow>
           <CoreText.DescriptionLight lineHeight="compact">
             {translate(isRequested ? 'tax-exemption.loss-certificate.requested' : 'tax-exemption.loss-certificate.description')}
           </CoreText.DescriptionLight>

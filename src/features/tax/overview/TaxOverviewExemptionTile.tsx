@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { TaxExemptionMsImage } from '@/core/ui/images/moneyImages';
 import { getLimitsDisplayedProgress } from '@/core/ui/limitsProgress';
 import { ProgressBar } from '@/core/ui/ProgressBar';
@@ -71,7 +71,7 @@ function Rest({ limit, used, taxYear }: { limit: number; used: number; taxYear: 
 function Invitation() {
   const translate = useTranslate();
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12}>
+    <CoreRow gap={12}>
       <CoreView flex={1} gap={5}>
         <CoreText.ContentStrong lineHeight="compact">{translate('tax-exemption.promo.title')}</CoreText.ContentStrong>
         <CoreText.DescriptionLight lineHeight="compact">{translate('tax-exemption.promo.description')}</CoreText.DescriptionLight>
@@ -84,6 +84,6 @@ function Invitation() {
         />
       </CoreView>
       <TaxExemptionMsImage forceDimensions={{ width: 110, height: 110 }} />
-    </CoreView>
+    </CoreRow>
   );
 }

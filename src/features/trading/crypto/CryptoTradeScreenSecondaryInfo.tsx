@@ -3,7 +3,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
@@ -33,12 +33,12 @@ function Info({ label, amount, isUnderlined = false, color, onPress }: InfoProps
   const { text2 } = useColors();
   const text = { lineHeight: 'compact', numberOfLines: 1, monospacedDigits: true, color: color ?? text2 } as const;
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={5} minHeight={44} flexShrink={1} onPress={onPress} testID="info-component">
+    <CoreRow gap={5} minHeight={44} flexShrink={1} onPress={onPress} testID="info-component">
       {label && <CoreText.DescriptionStrong {...text}>{label}</CoreText.DescriptionStrong>}
       <CoreText.DescriptionStrong {...text} flexShrink={1} style={isUnderlined && { textDecorationLine: 'underline' }}>
         {amount}
       </CoreText.DescriptionStrong>
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -103,13 +103,13 @@ function InfoContent() {
     setCryptoTradeIsValueOrder(!isValueOrder);
   };
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={6} flexShrink={1}>
+    <CoreRow gap={6} flexShrink={1}>
       <Info
         amount={`${quantity && value && !(isValueOrder && isEverything) ? '~' : ''}${isValueOrder ? formatQuantity(quantity) : formatMoney(value)}`}
         onPress={canSwitch ? switchMeasure : undefined}
       />
       {canSwitch && <Icon name="32-switch-order-type" size={12} color="altIcon" />}
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -136,8 +136,8 @@ function LockedQuantitiesIcon() {
 }
 
 export const CryptoTradeScreenSecondaryInfo = () => (
-  <CoreView flexDirection="row" alignItems="center" justifyContent="center" gap={7} maxWidth="100%" minHeight={44}>
+  <CoreRow justifyContent="center" gap={7} maxWidth="100%" minHeight={44}>
     <InfoContent />
     <LockedQuantitiesIcon />
-  </CoreView>
+  </CoreRow>
 );

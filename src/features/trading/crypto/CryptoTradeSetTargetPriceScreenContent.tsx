@@ -10,7 +10,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
@@ -154,9 +154,7 @@ function TargetPrice({ close }: { close: () => void }) {
               testID="target-price-amount"
             />
           </CoreAnimations.Shakeable>
-          <CoreView
-            flexDirection="row"
-            alignItems="center"
+          <CoreRow
             alignSelf="center"
             gap={6}
             minHeight={44}
@@ -174,7 +172,7 @@ function TargetPrice({ close }: { close: () => void }) {
               {isPercentSelected ? formatPrice(price ?? 0) : formatPercent(percent ?? 0)}
             </CoreText.DescriptionStrong>
             <Icon name="32-switch-order-type" size={12} color="altIcon" />
-          </CoreView>
+          </CoreRow>
         </CoreView>
         {!isFooterHidden && (
           <CoreView gap={10} paddingBottom={15}>

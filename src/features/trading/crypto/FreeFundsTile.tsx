@@ -2,7 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { Pulsing } from '@/core/ui/components/Pulsing';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
 import { Loader } from '@/core/ui/Loader';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
@@ -36,9 +36,7 @@ export function FreeFundsTile() {
   };
   return (
     <Pulsing isAnimating={isOverFunds && isLive} style={{ alignSelf: 'center' }}>
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
+      <CoreRow
         gap={7}
         height={32}
         borderRadius={16}
@@ -62,7 +60,7 @@ export function FreeFundsTile() {
         <CoreText.FinePrintStrong lineHeight="compact" monospacedDigits color={isOverFunds ? 'negative' : 'text1'} testID="free-funds">
           {format(freeFunds)}
         </CoreText.FinePrintStrong>
-      </CoreView>
+      </CoreRow>
     </Pulsing>
   );
 }

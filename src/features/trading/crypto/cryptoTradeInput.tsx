@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { Icon } from '@/core/ui/Icon';
 import type { AmountInputHandle, AmountInputProps } from '@/core/ui/inputs/AmountInput';
@@ -84,21 +84,12 @@ export function CryptoTradeFooterSelector({
 }) {
   const text = { lineHeight: 'compact', numberOfLines: 1, monospacedDigits: true } as const;
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      justifyContent="center"
-      alignSelf="center"
-      gap={6}
-      minHeight={44}
-      onPress={onPress}
-      testID={testID}
-    >
+    <CoreRow justifyContent="center" alignSelf="center" gap={6} minHeight={44} onPress={onPress} testID={testID}>
       <CoreText.DescriptionStrong {...text} color="text2">
         {leftText}
       </CoreText.DescriptionStrong>
       <CoreText.DescriptionStrong {...text}>{rightText}</CoreText.DescriptionStrong>
       <Icon name="direction-direction-down-thickness-thick-size-medium" size={12} color="altIcon" />
-    </CoreView>
+    </CoreRow>
   );
 }

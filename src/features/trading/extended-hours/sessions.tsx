@@ -1,7 +1,7 @@
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { getMarketStatusColorName, getMarketStatusLocalizationKey } from '@/features/instruments/marketStatus';
 import { MarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
 import type { ExchangeWorkingStatus } from '@/features/instruments/workingSchedules';
@@ -39,7 +39,7 @@ export function SessionRow({ state, openDate, closeDate }: { state: ExchangeWork
   const translate = useTranslate();
   const format = useDateFormatter('00:00', true);
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={5}>
+    <CoreRow gap={5}>
       <MarketStatusIcon status={state} />
       <CoreText.Caption flex={1} color={getMarketStatusColorName(state)}>
         {translate(getMarketStatusLocalizationKey(state))}
@@ -47,6 +47,6 @@ export function SessionRow({ state, openDate, closeDate }: { state: ExchangeWork
       <CoreText.Caption color="text1" monospacedDigits>
         {`${format(openDate)} - ${format(closeDate)}`}
       </CoreText.Caption>
-    </CoreView>
+    </CoreRow>
   );
 }

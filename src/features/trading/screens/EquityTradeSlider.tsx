@@ -3,7 +3,7 @@ import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore'
 import { useCurrencyFormatter, useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
@@ -53,12 +53,12 @@ const LockedQuantitiesInfo = memo(function LockedQuantitiesInfo() {
   useInvalidateLockedQuantitiesBreakdown(instrument);
   if (!useShouldDisplayLockedQuantitiesInfo()) return null;
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={5} marginTop={6} onPress={opener} testID="locked-quantities-info">
+    <CoreRow gap={5} marginTop={6} onPress={opener} testID="locked-quantities-info">
       <CoreText.FinePrint color="text2" monospacedDigits>
         {translate('trade.locked', { quantity: format(locked ?? 0) })}
       </CoreText.FinePrint>
       <Icon name="info-small" size={14} color="altIcon" />
-    </CoreView>
+    </CoreRow>
   );
 });
 

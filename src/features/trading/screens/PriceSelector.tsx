@@ -3,7 +3,7 @@ import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { HorizontalStepper } from '@/core/ui/components/HorizontalStepper';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { getNextTick, roundQuantity } from '@/core/util/quantities';
@@ -53,7 +53,7 @@ export function PriceSelector({
   const tick = marketTick.current || getTick(price);
   return (
     <CoreView gap={12} testID={testID}>
-      <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12}>
+      <CoreRow justifyContent="space-between" gap={12}>
         <CoreView flexShrink={1} alignItems="flex-start">
           <CoreText.FinePrint color="text2" lineHeight="compact">
             {label}
@@ -75,7 +75,7 @@ export function PriceSelector({
           />
         </CoreView>
         {tick > 0 && <HorizontalStepper delta={tick} onStepperChange={(difference) => change(getNextTick(price, difference, tick))} />}
-      </CoreView>
+      </CoreRow>
       {marketTick.current > 0 && (
         <PriceRuler
           aria-label={label}

@@ -8,7 +8,7 @@ import { runAfterInteractions } from '@/core/layout/interactions';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { ReviewOrderSummaryItem } from '@/core/ui/components/ReviewOrder';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -58,14 +58,14 @@ function OrderTypeItem() {
       <CoreText.DescriptionLight flex={isValueBelow ? undefined : 1} color="text2" lineHeight="compact">
         {translate('UIControls.orderType')}
       </CoreText.DescriptionLight>
-      <CoreView flexDirection="row" alignItems="center" justifyContent="flex-end" gap={5} flexShrink={1}>
+      <CoreRow justifyContent="flex-end" gap={5} flexShrink={1}>
         {runsInAllSessions && sessionIcon && <Icon {...sessionIcon} color="icon" />}
         <CoreView flexShrink={1} maxWidth={runsInAllSessions ? '90%' : undefined}>
           <ValueText Text={CoreText.DescriptionRegular} color="text1" testID="review-order-item-value">
             {translate(`EquityOrderType.${getLocalizationOrderTypePartFromAssetOrderType(order.type)}.${order.direction}`)}
           </ValueText>
         </CoreView>
-      </CoreView>
+      </CoreRow>
       <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />
     </CoreView>
   );

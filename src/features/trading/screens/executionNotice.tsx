@@ -6,7 +6,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useUpdateOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useOnce } from '@/core/util/hooks';
@@ -71,19 +71,12 @@ export function EquityTradeOrderExecutionNotice({ hasTopSeparator, orderType }: 
   return (
     <>
       {hasTopSeparator && <HorizontalSeparator />}
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
-        justifyContent="center"
-        gap={8}
-        paddingVertical={12}
-        testID="order-execution-notice"
-      >
+      <CoreRow justifyContent="center" gap={8} paddingVertical={12} testID="order-execution-notice">
         <Icon name="moon-filled" size={16} color="altIcon" />
         <CoreText.DescriptionRegular color="text2" lineHeight="compact" monospacedDigits>
           {timeRemaining ? translate(key, { timeRemaining }) : translate('trade.market-closed')}
         </CoreText.DescriptionRegular>
-      </CoreView>
+      </CoreRow>
     </>
   );
 }

@@ -6,7 +6,7 @@ import { useIsFocused } from '@/core/layout/screenFocus';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { CameraImage } from '@/core/ui/images/identityImages';
 import { useColors } from '@/core/ui/theme';
@@ -127,7 +127,7 @@ function PickerRow({ isPickerOpen, onPickPhoto, onPickFile, onShoot }: RowProps)
   const round = { alignItems: 'center', justifyContent: 'center', role: 'button' } as const;
   const small = { ...round, width: 45, height: 45, borderRadius: 23, borderWidth: 1, borderColor: stroke, disabled: isPickerOpen };
   return (
-    <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" width="100%" maxWidth={320}>
+    <CoreRow justifyContent="space-between" width="100%" maxWidth={320}>
       <CoreView {...small} onPress={onPickPhoto} aria-label={translate('identity-verification.document-select.gallery')}>
         <Icon name="image-picker" size={24} color="icon" />
       </CoreView>
@@ -147,6 +147,6 @@ function PickerRow({ isPickerOpen, onPickPhoto, onPickFile, onShoot }: RowProps)
       <CoreView {...small} onPress={onPickFile} aria-label={translate('identity-verification.document-select.file')}>
         <Icon name="doc" size={24} color="icon" />
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { CustomerActivationState } from '@/core/schemas/activationState';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { IdVerificationImage } from '@/core/ui/images/identityImages';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
@@ -32,10 +32,10 @@ export function IdUploadStepScreen({ route }: FlowStepScreenProps<IdUploadStepIn
       {provider !== 'WEB_ID' && !verifiesBankAccount && (
         <CoreView borderRadius={20} borderWidth={1} borderColor="stroke" padding={20} gap={10}>
           {tips.map((tip) => (
-            <CoreView key={tip} flexDirection="row" alignItems="center" gap={10}>
+            <CoreRow key={tip} gap={10}>
               <Icon name="circular-check" size={24} color="positive" />
               <CoreText.DescriptionLight flexShrink={1}>{translate(`identity-verification.id-upload.${tip}`)}</CoreText.DescriptionLight>
-            </CoreView>
+            </CoreRow>
           ))}
         </CoreView>
       )}

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -17,12 +17,12 @@ export function InterestDistribution({ onInfoPress }: { onInfoPress: PressAction
   if (!data?.interestDistribution.length) return null;
   return (
     <CoreView marginTop={20}>
-      <CoreView flexDirection="row" alignItems="center" alignSelf="flex-start" gap={5} hitSlop={12} onPress={onInfoPress}>
+      <CoreRow alignSelf="flex-start" gap={5} hitSlop={12} onPress={onInfoPress}>
         <CoreText.ContentTitle lineHeight="compact">
           {t('interest-on-cash.how-we-hold-your-cash', { currency: currency ?? '' })}
         </CoreText.ContentTitle>
         <Icon name="info" size={16} color="altIcon" />
-      </CoreView>
+      </CoreRow>
       <CashDistributionBreakdownList items={data.interestDistribution} currency={currency ?? ''} />
     </CoreView>
   );

@@ -8,7 +8,7 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { SectionListWithWebScrollBar } from '@/core/ui/components/SectionListWithWebScrollBar';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { InterestOnCashSmallImage } from '@/core/ui/images/moneyImages';
 import { ListItem } from '@/core/ui/ListItem';
@@ -130,11 +130,11 @@ function NoPayments() {
 export const InterestOnCashPaymentsTabSkeletons = () => (
   <Skeleton.Container marginHorizontal={20} color="altBackground">
     {Array.from({ length: 10 }, (_, row) => (
-      <CoreView key={row} height={60} flexDirection="row" alignItems="center" justifyContent="space-between">
+      <CoreRow key={row} height={60} justifyContent="space-between">
         <Skeleton.Bone width={80} height={17} />
         <Skeleton.Bone width={80} height={17} />
         <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />
-      </CoreView>
+      </CoreRow>
     ))}
   </Skeleton.Container>
 );

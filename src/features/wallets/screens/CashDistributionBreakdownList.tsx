@@ -2,7 +2,7 @@ import { useCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatter
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { Avatar } from '@/core/ui/Avatar';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { buildRemoteAvatarUrl } from '@/core/ui/RemoteAvatar';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -43,7 +43,7 @@ export function CashDistributionBreakdownList({ items, currency }: { items: read
     return (
       <CoreView key={id}>
         {index > 0 && <HorizontalSeparator marginLeft={46} />}
-        <CoreView flexDirection="row" alignItems="center" gap={14} paddingVertical={14} testID={`cash-distribution-${id}`}>
+        <CoreRow gap={14} paddingVertical={14} testID={`cash-distribution-${id}`}>
           <CashDistributionItemAvatar size={32} filename={id} name={description ?? id} />
           <CoreView flex={1}>
             <CoreText.DescriptionRegular plain lineHeight="compact">
@@ -55,7 +55,7 @@ export function CashDistributionBreakdownList({ items, currency }: { items: read
             {isValueBelow && value}
           </CoreView>
           {!isValueBelow && value}
-        </CoreView>
+        </CoreRow>
       </CoreView>
     );
   });

@@ -1,5 +1,5 @@
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { ColorCode } from '@/core/ui/palettes';
 import type { PressAction } from '@/core/ui/pressAction';
@@ -7,11 +7,11 @@ import type { PressAction } from '@/core/ui/pressAction';
 /** A line beneath an amount. */
 export const Label = ({ text, testID, onPress, color }: { text: string; testID?: string; onPress?: PressAction; color?: ColorCode }) => {
   return (
-    <CoreView flexDirection="row" alignItems="center" minHeight={20} gap={5} flexShrink={1} onPress={onPress} hitSlop={12}>
+    <CoreRow minHeight={20} gap={5} flexShrink={1} onPress={onPress} hitSlop={12}>
       <CoreText.DescriptionLight color={color ?? 'text2'} lineHeight={20} monospacedDigits plain testID={testID}>
         {text}
       </CoreText.DescriptionLight>
       {onPress && <Icon name="info" size={16} color="altIcon" />}
-    </CoreView>
+    </CoreRow>
   );
 };

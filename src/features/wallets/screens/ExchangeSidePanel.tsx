@@ -3,7 +3,7 @@ import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { PotType } from '@/core/schemas/wallets';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
@@ -62,7 +62,7 @@ export function ExchangeSidePanel(props: Props) {
       paddingHorizontal={15}
       gap={10}
     >
-      <CoreView flexDirection="row" alignItems="center" gap={10}>
+      <CoreRow gap={10}>
         <Tag.LargeArrow
           text={currency}
           LeftContentComponent={Picture}
@@ -94,7 +94,7 @@ export function ExchangeSidePanel(props: Props) {
             />
           </ContainerProvider>
         </CoreView>
-      </CoreView>
+      </CoreRow>
       <CoreView flexDirection="row" flexWrap="wrap" justifyContent="space-between" gap={10}>
         <Label
           text={t('payments.exchange-funds.balance', { amount: formatBalance(balance) })}

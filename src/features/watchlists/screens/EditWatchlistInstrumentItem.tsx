@@ -5,7 +5,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
 import { DragOnHold, ReorderHandle } from '@/core/ui/components/ReorderHandle';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, fillParent } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
@@ -46,10 +46,8 @@ export const EditWatchlistInstrumentItem = memo(function EditWatchlistInstrument
   return (
     <TileDragDecorator>
       <LiftedShadow />
-      <CoreView
+      <CoreRow
         height={height}
-        flexDirection="row"
-        alignItems="center"
         marginHorizontal={SIDE}
         paddingHorizontal={20 - SIDE}
         borderRadius={20}
@@ -57,7 +55,7 @@ export const EditWatchlistInstrumentItem = memo(function EditWatchlistInstrument
         testID={`editable-watchlist-instrument-item-${ticker}`}
       >
         <DragOnHold>
-          <CoreView flex={1} flexDirection="row" alignItems="center" gap={10}>
+          <CoreRow flex={1} gap={10}>
             <InstrumentAvatarWithMarketStatus ticker={ticker} size={50} />
             <CoreView flex={1}>
               <CoreText.ContentTitle plain lineHeight="compact" numberOfLines={1}>
@@ -67,7 +65,7 @@ export const EditWatchlistInstrumentItem = memo(function EditWatchlistInstrument
                 {summary}
               </CoreText.Caption>
             </CoreView>
-          </CoreView>
+          </CoreRow>
         </DragOnHold>
         <ReorderHandle name={name} onMove={onMove} testID="rearrange-instrument-button" />
         <CoreView
@@ -82,7 +80,7 @@ export const EditWatchlistInstrumentItem = memo(function EditWatchlistInstrument
         >
           <Icon name="delete-trash" size={22} color="altIcon" />
         </CoreView>
-      </CoreView>
+      </CoreRow>
     </TileDragDecorator>
   );
 });

@@ -5,7 +5,7 @@ import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetwor
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
 import { InfoIconBlackImage } from '@/core/ui/images/badgeImages';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -64,7 +64,7 @@ export function PaymentMethodWithdrawalLimit({ paymentMethod, currency, paymentM
   }
   return (
     <CoreView padding={20} gap={15} borderRadius={20} backgroundColor="altBackground" testID="withdrawal-limit">
-      <CoreView flexDirection="row" alignItems="center" gap={10}>
+      <CoreRow gap={10}>
         <InfoIconBlackImage />
         <CoreText.DescriptionLight flex={1} numberOfLines={2} adjustsFontSizeToFit lineHeight="compact">
           {t('label.withdrawal-limit')}
@@ -74,7 +74,7 @@ export function PaymentMethodWithdrawalLimit({ paymentMethod, currency, paymentM
             {format(limit)}
           </ValueText>
         )}
-      </CoreView>
+      </CoreRow>
       {!details.supportsPayouts && <Balances balances={details.balances ?? []} />}
       <CoreView flexDirection="row" gap={10}>
         <CoreButton.OutlinedTiny
@@ -122,7 +122,7 @@ function BalanceRow({ currency, amount }: Balance) {
   const format = useCurrencyFormatter('precision-2', currency);
   return (
     <>
-      <CoreView flexDirection="row" alignItems="center" gap={10} paddingVertical={10} testID="refundable-balance">
+      <CoreRow gap={10} paddingVertical={10} testID="refundable-balance">
         <CurrencyAvatar currencyCode={currency} size={26} round />
         <CoreText.DescriptionRegular flex={1} lineHeight="compact">
           {currency}
@@ -130,7 +130,7 @@ function BalanceRow({ currency, amount }: Balance) {
         <CoreText.DescriptionStrong monospacedDigits lineHeight="compact">
           {format(amount)}
         </CoreText.DescriptionStrong>
-      </CoreView>
+      </CoreRow>
       <HorizontalSeparator />
     </>
   );

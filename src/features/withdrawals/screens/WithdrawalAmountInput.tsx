@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { PaymentsSliderWithInput } from '@/features/payments/PaymentsSliderWithInput';
@@ -42,9 +42,7 @@ function TotalCash({ currency }: { currency: string }) {
   if (!total) return error ? null : <Skeleton.Bone height={16} marginHorizontal={20} marginVertical={2} />;
   const isHeldBack = !!total.lockedCash?.total || !!total.blockedForOrders;
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={5}
       minHeight={20}
       marginHorizontal={20}
@@ -59,6 +57,6 @@ function TotalCash({ currency }: { currency: string }) {
         {format(total.amount)}
       </CoreText.Caption>
       {isHeldBack && <Icon name="info" size={16} color="text2" />}
-    </CoreView>
+    </CoreRow>
   );
 }

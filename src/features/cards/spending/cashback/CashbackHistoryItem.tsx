@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
 import { MerchantCategoryAvatar } from '@/core/ui/components/MerchantCategoryAvatar';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { ValueText } from '@/core/ui/ValueText';
 import { readMoment } from '@/core/util/calendarDate';
@@ -14,9 +14,7 @@ export const CashbackHistoryItem = memo(function CashbackHistoryItem({ cashback,
   const format = useCurrencyFormatter('precision-2', cashback.currencyCode, 'always');
   const formatDate = useDateFormatter('1 January 1970');
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={12}
       minHeight={70}
       marginHorizontal={-12}
@@ -34,16 +32,16 @@ export const CashbackHistoryItem = memo(function CashbackHistoryItem({ cashback,
       <ValueText Text={CoreText.ContentTitle} color="positive" lineHeight={25} monospacedDigits>
         {format(cashback.amount)}
       </ValueText>
-    </CoreView>
+    </CoreRow>
   );
 });
 
 export const CashbackHistoryItemSkeleton = () => (
-  <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={70}>
+  <CoreRow gap={12} minHeight={70}>
     <Skeleton.Bone width={50} height={50} borderRadius={16} />
     <CoreView flex={1}>
       <Skeleton.Bone width={120} height={25} />
     </CoreView>
     <Skeleton.Bone width={60} height={25} />
-  </CoreView>
+  </CoreRow>
 );

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -78,7 +78,7 @@ type EntryProps = {
 function Entry({ icon, title, description, status, onPress, testID }: EntryProps) {
   const t = useTranslate();
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={62} paddingVertical={10} onPress={onPress} testID={testID}>
+    <CoreRow gap={12} minHeight={62} paddingVertical={10} onPress={onPress} testID={testID}>
       <Icon name={icon} size={24} color="brand" />
       <CoreView flex={1}>
         <CoreText.ContentLight lineHeight="compact">{title}</CoreText.ContentLight>
@@ -90,7 +90,7 @@ function Entry({ icon, title, description, status, onPress, testID }: EntryProps
         {status && t(`cards.spend-and-invest.${status}`)}
       </CoreText.DescriptionRegular>
       <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />
-    </CoreView>
+    </CoreRow>
   );
 }
 

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
 import { Icon, useIconLabel } from '@/core/ui/Icon';
 import { LogobadgeTypeWarningImage } from '@/core/ui/images/badgeImages';
@@ -16,7 +16,7 @@ type BalanceProps = { text: string; color?: ColorCode; onBalancePress?: PressAct
 export function BalanceLabel({ text, color, onBalancePress, onInfoPress, testID }: BalanceProps) {
   const label = useIconLabel('info');
   return (
-    <CoreView flexDirection="row" alignItems="center" minHeight={20}>
+    <CoreRow minHeight={20}>
       <CoreView onPress={onBalancePress} hitSlop={12} flexShrink={1}>
         <CoreText.Caption color={color ?? 'text2'} monospacedDigits plain lineHeight={20} testID={testID}>
           {text}
@@ -27,7 +27,7 @@ export function BalanceLabel({ text, color, onBalancePress, onInfoPress, testID 
           <Icon name="info" size={16} color="text2" />
         </CoreView>
       )}
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -36,16 +36,7 @@ export function DepositSection({ selectedCurrency }: { selectedCurrency: string 
   const t = useTranslate();
   const { start, isLoading } = useStartDepositFlow();
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      gap={8}
-      minHeight={42}
-      padding={6}
-      paddingLeft={10}
-      borderRadius={21}
-      backgroundColor="altBackground"
-    >
+    <CoreRow gap={8} minHeight={42} padding={6} paddingLeft={10} borderRadius={21} backgroundColor="altBackground">
       <LogobadgeTypeWarningImage forceDimensions={{ width: 24, height: 24 }} />
       <CoreText.FinePrint flex={1} lineHeight="compact" numberOfLines={2} testID="move-cash-low-balance-text">
         {t('cards.deposit-miniflow.low-balance-main-pot.message')}
@@ -57,7 +48,7 @@ export function DepositSection({ selectedCurrency }: { selectedCurrency: string 
         onPress={() => start({ sourceUI: 'move-cash', currency: selectedCurrency })}
         testID="move-cash-deposit-button"
       />
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -72,13 +63,13 @@ export function ExchangeFundsCurrencyTag({
   testID?: string;
 }) {
   return (
-    <CoreView flexDirection="row" alignItems="center" minHeight={30} hitSlop={10} onPress={onPress} testID={testID}>
+    <CoreRow minHeight={30} hitSlop={10} onPress={onPress} testID={testID}>
       <CurrencyAvatar currencyCode={currencyCode} size={30} round />
       <CoreText.Master fontSize={22} lineHeight={30} weight={400} color="text1" marginLeft={10}>
         {currencyCode}
       </CoreText.Master>
       {onPress && <Icon name="direction-direction-down-thickness-thick" size={14} color="text1" marginLeft={8} />}
-    </CoreView>
+    </CoreRow>
   );
 }
 

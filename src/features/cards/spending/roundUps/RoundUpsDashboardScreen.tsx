@@ -8,7 +8,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { VerticalSeparator } from '@/core/ui/separators';
@@ -64,10 +64,10 @@ function ActiveSection({ settings }: { settings: RoundUpsSettings }) {
   return (
     <HighlightedTileContainer highlightText={settings.enabled ? undefined : t('cards.round-ups.dashboard.off')}>
       <CoreView padding={15} gap={15}>
-        <CoreView flexDirection="row" alignItems="center" gap={12}>
+        <CoreRow gap={12}>
           <CurrentPieItem pieId={settings.pieId} multiplier={isChange ? settings.multiplier : undefined} />
           <CoreButton.Icon icon="info" iconSize={24} onPress={showInfo} />
-        </CoreView>
+        </CoreRow>
         {data && <RoundUpsInvestments investment={data} />}
         <CoreButton.SecondarySmall
           hug={false}
@@ -83,7 +83,7 @@ function ActiveSection({ settings }: { settings: RoundUpsSettings }) {
 export function CurrentPieItem({ pieId, multiplier }: { pieId: number; multiplier?: number }) {
   const t = useTranslate();
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12} flex={1}>
+    <CoreRow gap={12} flex={1}>
       <RoundUpsPieChart
         slices={usePieSlicesWithPercentsOnly(pieId)}
         icon={usePieIcon(pieId)}
@@ -96,7 +96,7 @@ export function CurrentPieItem({ pieId, multiplier }: { pieId: number; multiplie
         </CoreText.ContentTitle>
         {multiplier ? <CoreText.Caption color="text2">{`${t('cards.round-ups.multiplier')}: x${multiplier}`}</CoreText.Caption> : null}
       </CoreView>
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -122,10 +122,10 @@ export const RoundUpsInvestmentsSkeleton = ({ isNewWidget }: { isNewWidget?: boo
 export const ActiveSpareChangeInvestingSectionSkeleton = () => (
   <HighlightedTileContainer>
     <CoreView padding={15} gap={15}>
-      <CoreView flexDirection="row" alignItems="center" justifyContent="space-between">
+      <CoreRow justifyContent="space-between">
         <Skeleton.Bone width={120} height={50} />
         <Skeleton.Skull diameter={24} />
-      </CoreView>
+      </CoreRow>
       <RoundUpsInvestmentsSkeleton />
       <Skeleton.Bone width="100%" height={40} />
     </CoreView>

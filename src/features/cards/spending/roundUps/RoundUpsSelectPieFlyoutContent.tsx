@@ -7,7 +7,7 @@ import type { PieId } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { Retry } from '@/core/ui/Retry';
@@ -112,9 +112,7 @@ function PieRow({ pieId, onPress }: { pieId: PieId; onPress: (pieId: PieId) => v
 type RowProps = { picture: React.ReactNode; title: string; value?: string; onPress: () => unknown; testID: string };
 
 const Row = ({ picture, title, value, onPress, testID }: RowProps) => (
-  <CoreView
-    flexDirection="row"
-    alignItems="center"
+  <CoreRow
     gap={12}
     minHeight={70}
     paddingHorizontal={PieItemPaddingHorizontal}
@@ -133,5 +131,5 @@ const Row = ({ picture, title, value, onPress, testID }: RowProps) => (
         {value}
       </CoreText.ContentStrong>
     )}
-  </CoreView>
+  </CoreRow>
 );

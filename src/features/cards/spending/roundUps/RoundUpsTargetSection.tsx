@@ -7,7 +7,7 @@ import { HighlightedTileContainer } from '@/core/ui/components/HighlightedTileCo
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
@@ -72,7 +72,7 @@ export function RoundUpsTargetPreview({ target, testID, onPress }: { target: Rou
   const instrumentName = useInstrument(isPie ? undefined : target.id)?.fullName;
   return (
     <HighlightedTileContainer onPress={onPress} testID={testID}>
-      <CoreView flexDirection="row" alignItems="center" gap={12} padding={12}>
+      <CoreRow gap={12} padding={12}>
         {pieId === undefined ? (
           <InstrumentAvatar ticker={target.id} size={50} />
         ) : (
@@ -85,7 +85,7 @@ export function RoundUpsTargetPreview({ target, testID, onPress }: { target: Rou
           </CoreText.ContentLight>
         </CoreView>
         <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />
-      </CoreView>
+      </CoreRow>
     </HighlightedTileContainer>
   );
 }

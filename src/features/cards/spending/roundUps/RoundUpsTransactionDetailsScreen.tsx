@@ -4,7 +4,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { Icon } from '@/core/ui/Icon';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -42,21 +42,13 @@ export function RoundUpsTransactionDetailsScreen({ type, transaction }: ScreenPr
           color="positive"
         />
       </CoreView>
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
-        gap={12}
-        padding={12}
-        borderRadius={20}
-        backgroundColor="altBackground"
-        onPress={hasPie ? openPie : undefined}
-      >
+      <CoreRow gap={12} padding={12} borderRadius={20} backgroundColor="altBackground" onPress={hasPie ? openPie : undefined}>
         <RoundUpsPieChart {...pie} size={PieSize.Small} />
         <CoreText.ContentLight plain flex={1} lineHeight="compact" numberOfLines={2}>
           {pie.name}
         </CoreText.ContentLight>
         {hasPie && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />}
-      </CoreView>
+      </CoreRow>
       <CoreView>
         <CardsSectionTitle text={t('cards.round-ups.came-from')} marginBottom={0} />
         {type === 'SPARE_CHANGE' ? (

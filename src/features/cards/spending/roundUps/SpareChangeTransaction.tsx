@@ -2,7 +2,7 @@ import { memo, useMemo } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { readMoment } from '@/core/util/calendarDate';
 import { PieSize } from '@/features/pies/pieSizes';
 import { TransactionRelativeDate } from '@/features/wallets/TransactionRelativeDate';
@@ -20,9 +20,7 @@ export const SpareChangeTransaction = memo(function SpareChangeTransaction({ typ
   const format = useCurrencyFormatter('precision-2', investedMoney.currencyCode, 'exceptZero');
   const date = useMemo(() => readMoment(timeCreated), [timeCreated]);
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={12}
       minHeight={70}
       hoverPressBaseColor="hover"
@@ -39,6 +37,6 @@ export const SpareChangeTransaction = memo(function SpareChangeTransaction({ typ
       <CoreText.ContentStrong color="positive" monospacedDigits lineHeight="compact">
         {format(investedMoney.amount)}
       </CoreText.ContentStrong>
-    </CoreView>
+    </CoreRow>
   );
 });

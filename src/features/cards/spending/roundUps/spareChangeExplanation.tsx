@@ -2,7 +2,7 @@ import { useAccountCurrencyFormatter, useCurrencyFormatter } from '@/core/l10n/f
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -90,12 +90,12 @@ export function SpareChangeInvestingBreakdownSection({ roundUpsTerms, multiplier
   ] as const;
   return (
     <CoreView padding={15} borderRadius={20} backgroundColor="altBackground">
-      <CoreView flexDirection="row" alignItems="center" gap={8} marginBottom={5}>
+      <CoreRow gap={8} marginBottom={5}>
         <Icon name="logobadge-type-info_black" size={24} color="brand" />
         <CoreText.ContentTitle role="heading" lineHeight="compact">
           {t('cards.round-ups.settings.how-it-works')}
         </CoreText.ContentTitle>
-      </CoreView>
+      </CoreRow>
       {rows.map(([keyText, valueText], index) => (
         <CoreView key={keyText}>
           {index > 0 && <HorizontalSeparator />}

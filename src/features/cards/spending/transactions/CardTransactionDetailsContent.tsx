@@ -5,7 +5,7 @@ import { useContainerDimensions } from '@/core/layout/container';
 import { PhoneLayoutWidthThreshold } from '@/core/layout/windowThresholds';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps, fillParent } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, type CoreViewProps, fillParent } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
@@ -139,9 +139,7 @@ function Invested({ pieId, amount, currencyCode }: { pieId: number; amount: numb
   const t = useTranslate();
   const format = useCurrencyFormatter('precision-2', currencyCode, 'exceptZero');
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
+    <CoreRow
       gap={12}
       padding={12}
       borderRadius={20}
@@ -160,7 +158,7 @@ function Invested({ pieId, amount, currencyCode }: { pieId: number; amount: numb
         {format(amount)}
       </CoreText.ContentStrong>
       <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -194,14 +192,14 @@ function Place({ address }: { address: string }) {
           onLoadEnd={() => setIsLoaded(true)}
         />
       </CoreView>
-      <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12}>
+      <CoreRow justifyContent="space-between" gap={12}>
         <CoreView flex={1} onPress={openActions} testID="merchant-address">
           <CoreText.DescriptionLight plain lineHeight="compact">
             {address}
           </CoreText.DescriptionLight>
         </CoreView>
         <CoreButton.TextMedium text={t('cards.transaction-details.open-map')} onPress={open} testID="open-map" />
-      </CoreView>
+      </CoreRow>
     </CoreView>
   );
 }

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow } from '@/core/ui/CoreView';
 import {
   LogobadgeTypeResetImage,
   NotificationBadgeTypeCheckImage,
@@ -24,11 +24,11 @@ export function TransactionStatus({ status, type }: Pick<CardTransaction, 'statu
   if (status === 'UNKNOWN') return null;
   const { key, color, Picture } = looks[status];
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={8}>
+    <CoreRow gap={8}>
       <CoreText.DescriptionRegular color={color} lineHeight={20} testID="transaction-status">
         {status === 'COMPLETED' && type === 'CARD_VERIFICATION' ? t('cards.transaction-details.verified') : t(key)}
       </CoreText.DescriptionRegular>
       <Picture forceDimensions={{ width: 24, height: 24 }} />
-    </CoreView>
+    </CoreRow>
   );
 }

@@ -5,7 +5,7 @@ import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCo
 import type { MerchantCategory } from '@/core/schemas/merchantCategory';
 import { MerchantCategoryImage } from '@/core/ui/components/MerchantCategoryAvatar';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon, useIconLabel } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import type { PressAction } from '@/core/ui/pressAction';
@@ -41,20 +41,12 @@ export function DetailsRow({
   testID?: string;
 }) {
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      justifyContent="space-between"
-      gap={12}
-      minHeight={ROW_HEIGHT}
-      onPress={onPress}
-      testID={testID}
-    >
+    <CoreRow justifyContent="space-between" gap={12} minHeight={ROW_HEIGHT} onPress={onPress} testID={testID}>
       <CoreText.DescriptionLight color="text2" lineHeight={20}>
         {name}
       </CoreText.DescriptionLight>
       {children}
-    </CoreView>
+    </CoreRow>
   );
 }
 
@@ -169,13 +161,13 @@ export function CardTransactionDetailsCardSection({ card, openCardInModal }: { c
 
 export const CardTile = ({ card: { color, lastFour, type }, faded, onPress }: { card: Card; faded: boolean; onPress?: PressAction }) => (
   <DetailsRow name={useTranslate()('cards.transaction-details.card')} onPress={onPress} testID="card-tile">
-    <CoreView flexDirection="row" alignItems="center" gap={10} opacity={faded ? 0.5 : 1}>
+    <CoreRow gap={10} opacity={faded ? 0.5 : 1}>
       <CardPreview width={40} size="tiny" color={color} type={type} />
       <CoreText.DescriptionRegular lineHeight={20} monospacedDigits>
         {formatLastFourDigits(lastFour, 'short')}
       </CoreText.DescriptionRegular>
       {onPress && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />}
-    </CoreView>
+    </CoreRow>
   </DetailsRow>
 );
 
