@@ -36,7 +36,7 @@ const messageWorkflows = [
   createWorkflow({ on: message.entity.repost, policy: 'every', load: async () => (await messages()).onRepost }),
   createWorkflow({ on: message.entity.delete, policy: 'latest-per-id', getId, load: async () => (await messages()).onDelete }),
   createWorkflow({ on: message.entity.report, policy: 'latest-per-id', getId, load: async () => (await messages()).onReport }),
-  createWorkflow({ on: message.entity.openMoreMenu, policy: 'latest', load: async () => (await messages()).onOpenMoreMenu }),
+  createWorkflow({ on: message.entity.openMoreMenu, policy: 'latest-other', load: async () => (await messages()).onOpenMoreMenu }),
   createWorkflow({ on: message.entity.openUrl, policy: 'latest', load: async () => (await messages()).onOpenUrl }),
   createWorkflow({
     on: [message.entity.enableNotifications, message.entity.disableNotifications],
@@ -114,7 +114,11 @@ export const social: Feature = {
       getId,
       load: async () => (await workflows()).onChangeSharing,
     }),
-    createWorkflow({ on: entity.openLinkInfoMoreMenu, policy: 'latest', load: async () => (await workflows()).onOpenLinkInfoMoreMenu }),
+    createWorkflow({
+      on: entity.openLinkInfoMoreMenu,
+      policy: 'latest-other',
+      load: async () => (await workflows()).onOpenLinkInfoMoreMenu,
+    }),
     createWorkflow({
       on: piesSlice.actions.openPieSocialScreen,
       policy: 'latest',

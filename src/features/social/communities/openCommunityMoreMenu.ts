@@ -4,6 +4,7 @@ import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { filterFalsy } from '@/core/util/collections';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { awaitBriefly } from '@/core/util/time';
+import { followPress } from '@/core/util/unansweredPresses';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { useGetCommunity } from '../communityEndpoints';
 import { useLeaveCommunity } from '../communityMemberships';
@@ -36,13 +37,15 @@ async function leave(communityId: string): Promise<void> {
 }
 
 /** What else can be done with a community: being told of its posts, and for members leaving it. */
-export async function openCommunityMoreMenu(communityId: string): Promise<void> {
+export const openCommunityMoreMenu = (communityId: string) => followPress((isAbandoned) => openMenu(communityId, isAbandoned));
+
+async function openMenu(communityId: string, isAbandoned: () => boolean): Promise<void> {
   const stamp = getSessionStamp();
   const isMember = (useGetCommunity.getData({ path: { communityId } })?.data.joinedAt ?? 0) > 0;
   const asking = useIsSubscribedForSocialNotifications.execute({ path: { type, objectId: communityId } });
   // Who wants to leave needn't wait for it.
   const subscription = await (isMember ? awaitBriefly(asking) : asking);
-  if (!isCurrentSession(stamp)) return;
+  if (!isCurrentSession(stamp) || isAbandoned()) return;
   if (subscription?.ok === false && !isMember) return subscription.error.handle();
   const isSubscribed = subscription?.ok && !!subscription.data?.data.isSubscribed;
   const choices = filterFalsy([

@@ -4,7 +4,9 @@ import { getPostMessageLoader, selectIsLoading } from '@/core/centralStore/loade
 import { holdGroup } from '@/core/centralStore/useGroup';
 import type { Message, Post } from '@/core/schemas/socialMessages';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { openCommunityMoreMenu } from '../communities/openCommunityMoreMenu';
 import { fetchAndConsumeMessage } from '../fetchAndConsumeMessage';
 import { fetchAndConsumeSharedPie } from '../fetchSocialPies';
 import { getGroupNameAndMessageId } from '../getGroupNameAndMessageId';
@@ -24,6 +26,7 @@ import { social } from '../registerSocial';
 import { getMessage, getMessagesGroup } from '../socialMessages';
 import { getSocialPie } from '../socialPies';
 import type { WithSocialPies } from '../socialPiesSlice';
+import { useIsSubscribedForSocialNotifications } from '../socialSubscriptions';
 import { repostMessage, voteForMessage, withOwnChoices } from './choices';
 import { type MessagesGroup, type WithMessages, messagesSlice } from './messagesSlice';
 import { submitMessage } from './submitMessage';
@@ -328,6 +331,24 @@ test('of a repost, the original is reported and whoever wrote it is blocked', as
   await press('Unblock who wrote this');
   await press('Unblock');
   await waitFor(() => expect(getBase('post-3')?.author.isBlocked).toBeFalsy());
+  release();
+});
+
+test.each<[string, () => unknown]>([
+  ['a post', () => dispatch(entity.openMoreMenu('post-3'))],
+  ['a community', () => openCommunityMoreMenu('wind')],
+])('the menu of %s doesn’t open over what its customer has gone on to', async (_what, open) => {
+  renderInApp(<></>);
+  const release = await hold(HomeFeedMessagesGroupId, { streamType: 'home-feed' });
+  const path = '/rest/social-notification-manager/v2/subs';
+  useIsSubscribedForSocialNotifications.reset();
+  await session.service.control('delay', { path, ms: 500 });
+  asPress(() => void open());
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  asPress(() => abandonPresses());
+  await new Promise((resolve) => setTimeout(resolve, 800));
+  expect(screen.queryByText('Cancel')).toBeNull();
+  await session.service.control('delay', { path, ms: 0 });
   release();
 });
 
