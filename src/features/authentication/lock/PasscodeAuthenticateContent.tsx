@@ -11,7 +11,14 @@ import {
   showBiometricsErrorMessage,
   useIsBiometricsEnabled,
 } from '../passcodeBiometrics';
-import { getCurrentPasscodeLength, getPasscodeConfig, hasBiometricsEnabled, resetFailedAttempts } from '../passcodeStorage';
+import {
+  getCurrentPasscodeLength,
+  getPasscodeConfig,
+  hasBiometricsEnabled,
+  reloadPasscode,
+  resetFailedAttempts,
+  useCustomerPasscodeValue,
+} from '../passcodeStorage';
 import { checkPasscode, passcodeFailed } from './attempts';
 import { BiometricsNumpadKey } from './BiometricsNumpadKey';
 import { PasscodePrompt } from './PasscodePrompt';
@@ -38,7 +45,11 @@ export function PasscodeAuthenticateContent({
   ForgottenButton,
 }: Props) {
   const translate = useTranslate();
-  const [digits] = useState(getCurrentPasscodeLength);
+  const passcode = useCustomerPasscodeValue();
+  const [digits, setDigits] = useState(getCurrentPasscodeLength);
+  // A browser's other tab may have chosen a longer one.
+  useEffect(() => void reloadPasscode(), []);
+  if (passcode && passcode.length !== digits) setDigits(passcode.length);
   const [isForgottenLikely, setIsForgottenLikely] = useState(getIsForgottenLikely);
   const hasBiometrics = useIsBiometricsEnabled() && showAuthenticateWithBiometrics;
 

@@ -142,6 +142,16 @@ test('a passcode that was changed in another tab is the one that counts, and wha
   });
 });
 
+test('a longer passcode that was chosen in another tab can be typed', async () => {
+  await (await openOtherTab()).set('passcodeValues', { 1: '135790' });
+  await ask();
+  await waitFor(() => {
+    type('135790');
+    expect(getLock()).toBeNull();
+  });
+  expect(getCustomerIsLoggedIn()).toBe(true);
+});
+
 test('a file picker that was left open spares a short absence, and no longer one', async () => {
   suspendPasscode();
   leaveFor(9 * Time.MINUTE);
