@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { onDoubt } from '@/core/api/queryCache';
+import { dispatch } from '@/core/centralStore/centralStore';
 import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
@@ -46,6 +47,8 @@ export const instrumentPage: Feature = {
       open: ({ eventId }, { sourceUI }) => economicCalendarEventDetailsScreen.open({ eventId, sourceUI, instrumentScreenMode: 'trading' }),
     });
     startMergingTradingNotices();
+    // After a long absence the figures that were published meanwhile are missing.
+    onDoubt(() => void dispatch(economicCalendarEventsSlice.actions.global.resetGroups()));
     // What a company says of itself is kept for long, and the customer may have chosen another language.
     onDoubt(async () => (await import('./companyDetails')).useGetCompanyGeneralInfo.invalidate(() => true));
   },

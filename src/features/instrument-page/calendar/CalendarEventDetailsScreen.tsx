@@ -3,7 +3,6 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getFetchEconomicCalendarEventDetails, selectIsLoading } from '@/core/centralStore/loaders';
 import { useGroup } from '@/core/centralStore/useGroup';
-import { useTranslationLanguageCodeDidChange } from '@/core/l10n/useTranslationLanguageCode';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -20,7 +19,7 @@ import { type EconomicCalendarRoot, economicCalendarEventsSlice, selectCalendarR
 
 const {
   selectors: { selectGroupProp },
-  actions: { group, global },
+  actions: { group },
 } = economicCalendarEventsSlice;
 
 const PAUSE_AFTER_FAILURE = 10 * Time.SECOND;
@@ -45,7 +44,6 @@ export function CalendarEventDetailsScreen({ eventId, sourceUI, instrumentScreen
   }, [groupId, resets]);
   useExecuteOnInterval(hasFailed ? PAUSE_AFTER_FAILURE : null, () => isLoading || fetchEvent(), { disableIntervalSyncing: true });
   useEffect(() => AmplitudeLogger.logEvent('ecalendar-event-opened', { eventId, eventType: 'ECONOMIC', sourceUI }), [eventId, sourceUI]);
-  useTranslationLanguageCodeDidChange(() => dispatch(global.resetSelectedDatesCache()));
 
   if (!event && fetchStatus === 'gone') return <EmptyState textKey="social.post.gone" />;
   if (!event) return hasFailed ? <Retry onRetry={fetchEvent} isLoading={isLoading} /> : <Loader indicatorSize="large" />;

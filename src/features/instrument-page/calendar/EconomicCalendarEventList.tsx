@@ -1,7 +1,6 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import { useEffect, useMemo, useRef } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { onDoubt } from '@/core/api/queryCache';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getCalendarEventLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useGroup } from '@/core/centralStore/useGroup';
@@ -87,8 +86,6 @@ export function EconomicCalendarEventList() {
   useExecuteOnInterval(status === 'fail' ? PAUSE_AFTER_FAILURE : null, () => isLoading || dispatch(group.fetch(groupId)), {
     disableIntervalSyncing: true,
   });
-  // After a long absence the figures that were published meanwhile are missing.
-  useEffect(() => onDoubt(() => dispatch(global.resetGroups())), []);
   useEffect(() => void dispatch(global.hydrateFilters()), [resets]);
   useEffect(() => {
     AmplitudeLogger.logEvent('ecalendar-events-opened', {

@@ -9,6 +9,7 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { type CalendarEvent, type EconomicEvent, useGetCalendarEventsForInstrument } from '../calendarEvents';
 import { instrumentPage } from '../registerInstrumentPage';
+import { CalendarEventDetailsScreen } from './CalendarEventDetailsScreen';
 import {
   formatEconomicCalendarEventDate,
   formatEconomicCalendarEventTime,
@@ -131,12 +132,22 @@ test('the list shows the chosen day, and what passes the filters', async () => {
   expect(await screen.findByText('Nothing found with these filters.')).toBeTruthy();
 });
 
-test('who comes back to the list finds what was published meanwhile', async () => {
+test('who comes back to the list, or to one event, finds what was published meanwhile', async () => {
   act(() => dispatch(global.setSelectedDateTimestamp(new Date(2026, 11, 22).getTime())));
-  renderInApp(<EconomicCalendarEventList />);
+  const { unmount } = renderInApp(<EconomicCalendarEventList />);
   await waitFor(() => expect(readDay()?.length).toBeGreaterThan(0));
   const published = readDay()!;
   act(() => dispatch(group.addOne(DAY, { ...published[0]!, current_value: 'not yet' })));
   act(() => refetchAll());
   await waitFor(() => expect(readDay()).toEqual(published));
+  unmount();
+
+  const event = published[0]!;
+  const title = `${event.country_name} - ${event.name}`;
+  renderInApp(<CalendarEventDetailsScreen eventId={event.id} sourceUI="push" instrumentScreenMode="trading" />);
+  expect(await screen.findByText(title)).toBeTruthy();
+  act(() => dispatch(group.addOne(String(event.id), { ...event, name: 'In another language' })));
+  expect(screen.queryByText(title)).toBeNull();
+  act(() => refetchAll());
+  expect(await screen.findByText(title)).toBeTruthy();
 });
