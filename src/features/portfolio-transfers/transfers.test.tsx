@@ -3,6 +3,7 @@ import { pdfPreviewScreen } from '@/core/documents/pdfPreviewScreen';
 import { useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { translate } from '@/core/l10n/translate';
 import { ScreenPropsProvider } from '@/core/layout/screenProps';
+import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -12,7 +13,7 @@ import { shareLending } from '@/features/share-lending/registerShareLending';
 import { useGetShareLendingStatus, useSetShareLendingStatus } from '@/features/share-lending/shareLendingEndpoints';
 import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
 import { getAccountId } from '@/store/customer/customer';
-import { openMainTab, press, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, openMainTab, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { PortfolioTransfersDashboardList } from './dashboard/PortfolioTransfersDashboardScreenContent';
 import { PortfolioTransferDetailsOverviewTab } from './details/PortfolioTransferDetailsOverviewTab';
 import { fetchPortfolioTransfers } from './followTransfers';
@@ -47,6 +48,8 @@ import { Subscriptions } from './outgoing/transferDetailsList';
 import { useOnAcceptConsent, useOpenSubmitted } from './outgoing/useOnAcceptConsent';
 import { validateAveragePurchasePrice } from './parts/averagePurchasePrice';
 import { splitByMatches } from './parts/BrokerItem';
+import { SippOutgoingPortfolioTransferBookAppointmentScreenContent } from './pension/guidanceSteps';
+import { startPensionFlow } from './pension/pensionTransferFlow';
 import { SippOutgoingPortfolioTransferDetailsScreenContent } from './pension/SippOutgoingPortfolioTransferDetailsScreenContent';
 import { portfolioTransfers } from './registerPortfolioTransfers';
 import { getConsentStanding, getSubmissionStanding, sendSigned } from './signature/sendSigned';
@@ -388,6 +391,21 @@ test('a pension’s transfer that begins over another takes its place: they woul
       />,
     );
   expect([first, second].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
+});
+
+test('nobody signs for a pension while it is put off for an appointment: the answer closes the form', async () => {
+  jest.spyOn(window, 'open').mockReturnValue(window);
+  const closeFlow = jest.spyOn(outgoingPortfolioTransferIntroScreen, 'closeAllModals');
+  await readTransfers();
+  startPensionFlow({ transferId: find('OUT', 'IN_PROGRESS').id, sourceUI: 'test' });
+  const { unmount } = renderInApp(<SippOutgoingPortfolioTransferBookAppointmentScreenContent />);
+  const booking = holdAnswer('/rest/v1/portfolio-transfers');
+  await pressButton(translate('portfolio-transfer.sipp.appointment.button') ?? '');
+  await booking.isHeld();
+  expect(useGlobalLoaderStore.getState()['without-mask']).toBe(true);
+  booking.letThrough();
+  await waitFor(() => expect(closeFlow).toHaveBeenCalledTimes(1));
+  unmount();
 });
 
 test('the form that is signed holds what was changed while it was drawn up, and none comes to who has gone back', async () => {

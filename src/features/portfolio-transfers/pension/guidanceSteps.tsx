@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { FeatureList } from '@/core/ui/components/FeatureList';
+import { holdWhile } from '@/core/ui/components/globalLoader';
 import type { CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -121,7 +122,7 @@ export function SippOutgoingPortfolioTransferBookAppointmentScreenContent() {
   const book = useOneAtATime(async () => {
     const { transferId } = useSippOutgoingPortfolioTransferFlowStore.getState();
     if (transferId === undefined) return;
-    const result = await execute({ path: { transferId } });
+    const result = await holdWhile(execute({ path: { transferId } }));
     if (!result.ok) return result.error.handle();
     if (await openUrlInBrowser(result.data.externalUrl)) outgoingPortfolioTransferIntroScreen.closeAllModals();
     else showSomethingWentWrongAlert();
