@@ -105,8 +105,11 @@ export const social: Feature = {
     createWorkflow({ on: entity.copied, policy: 'every', load: async () => (await workflows()).onCopied }),
     createWorkflow({ on: entity.report, policy: 'every', load: async () => (await workflows()).onReport }),
     createWorkflow({ on: entity.unlink, policy: 'every', load: async () => (await workflows()).onUnlink }),
-    createWorkflow({ on: entity.enableNotifications, policy: 'every', load: async () => (await workflows()).onEnableNotifications }),
-    createWorkflow({ on: entity.disableNotifications, policy: 'every', load: async () => (await workflows()).onDisableNotifications }),
+    createWorkflow({
+      on: [entity.enableNotifications, entity.disableNotifications],
+      policy: 'every',
+      load: async () => (await workflows()).onChangeNotifications,
+    }),
     // One pie's sharing: what was chosen last is what it comes to.
     createWorkflow({
       on: [entity.share, entity.unshare],

@@ -65,3 +65,6 @@ export const useUnsubscribeForSocialNotifications = createUseMutationEndpoint({
   },
   onDidExecute: (_answer, payload) => remember(payload.path, false),
 });
+
+export const changeSubscription = (path: { type: SocialNotificationSubscriptionType; objectId: string }, isSubscribed: boolean) =>
+  isSubscribed ? useSubscribeForSocialNotifications.execute({ path, body: path }) : useUnsubscribeForSocialNotifications.execute({ path });

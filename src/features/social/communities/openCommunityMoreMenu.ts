@@ -8,21 +8,13 @@ import { followPress } from '@/core/util/unansweredPresses';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { useGetCommunity } from '../communityEndpoints';
 import { useLeaveCommunity } from '../communityMemberships';
-import {
-  useIsSubscribedForSocialNotifications,
-  useSubscribeForSocialNotifications,
-  useUnsubscribeForSocialNotifications,
-} from '../socialSubscriptions';
+import { changeSubscription, useIsSubscribedForSocialNotifications } from '../socialSubscriptions';
 import { SocialCommunitiesAmplitudeLogger } from './socialCommunitiesAmplitudeLogger';
 
 const type = 'community-post' as const;
 
 async function changeNotifications(objectId: string, isSubscribed: boolean): Promise<void> {
-  const result = await coverWhileSlow(
-    isSubscribed
-      ? useUnsubscribeForSocialNotifications.execute({ path: { type, objectId } })
-      : useSubscribeForSocialNotifications.execute({ path: { type }, body: { objectId } }),
-  );
+  const result = await coverWhileSlow(changeSubscription({ type, objectId }, isSubscribed));
   if (!result.ok) result.error.handle();
 }
 
@@ -51,7 +43,7 @@ async function openMenu(communityId: string, isAbandoned: () => boolean): Promis
   const choices = filterFalsy([
     subscription?.ok && {
       key: isSubscribed ? 'social.community.disable-notifications' : 'social.community.enable-notifications',
-      act: () => changeNotifications(communityId, !!isSubscribed),
+      act: () => changeNotifications(communityId, !isSubscribed),
     },
     isMember && { key: 'social.community.leave', act: () => void leave(communityId) },
   ]);

@@ -27,12 +27,7 @@ import { profilesSlice } from '../profile/profilesSlice';
 import { getMessage, getMessagesGroup } from '../socialMessages';
 import { getSocialPie } from '../socialPies';
 import type { WithSocialPies } from '../socialPiesSlice';
-import {
-  type SocialNotificationSubscriptionType,
-  useIsSubscribedForSocialNotifications,
-  useSubscribeForSocialNotifications,
-  useUnsubscribeForSocialNotifications,
-} from '../socialSubscriptions';
+import { type SocialNotificationSubscriptionType, changeSubscription, useIsSubscribedForSocialNotifications } from '../socialSubscriptions';
 
 type OfMessage<Payload = void> = { entityId: string | number; payload: Payload };
 type OfGroup<Payload = void> = { groupId: string; payload: Payload };
@@ -207,11 +202,7 @@ export function* onChangeNotifications({ entityId, type: action }: OfMessage & {
   if (!type) return;
   const { id: objectId, type: kind } = getBase(message);
   const isEnabling = action === entity.enableNotifications.type;
-  const change = () =>
-    isEnabling
-      ? useSubscribeForSocialNotifications.execute({ path: { type }, body: { objectId } })
-      : useUnsubscribeForSocialNotifications.execute({ path: { type, objectId } });
-  const result = yield* call(() => coverWhileSlow(change()));
+  const result = yield* call(() => coverWhileSlow(changeSubscription({ type, objectId }, isEnabling)));
   if (result.ok) tell(isEnabling ? `social.${kind}.notifications-enabled` : `social.${kind}.notifications-disabled`);
   else result.error.handle();
 }

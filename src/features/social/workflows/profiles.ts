@@ -34,11 +34,7 @@ import {
   useGetSocialProfile,
   useUnblockUser,
 } from '../profileEndpoints';
-import {
-  useIsSubscribedForSocialNotifications,
-  useSubscribeForSocialNotifications,
-  useUnsubscribeForSocialNotifications,
-} from '../socialSubscriptions';
+import { changeSubscription, useIsSubscribedForSocialNotifications } from '../socialSubscriptions';
 
 type OfProfile = { entityId: string | number };
 
@@ -229,9 +225,7 @@ export function* onChangeNotifications({ entityId, type: action }: OfProfile & {
     value,
     show,
     async send(isSubscribed) {
-      const result = await (isSubscribed
-        ? useSubscribeForSocialNotifications.execute({ path: { type }, body: { objectId: id } })
-        : useUnsubscribeForSocialNotifications.execute({ path: { type, objectId: id } }));
+      const result = await changeSubscription({ type, objectId: id }, isSubscribed);
       if (result.ok) tell(isSubscribed ? 'social.profiles.notifications-enabled' : 'social.profiles.notifications-disabled');
       return result;
     },

@@ -47,12 +47,7 @@ import {
 import { getSocialPie } from '../socialPies';
 import { LIBRARY_GROUP_NAME, type SharedPieQuery, getPieLinkInfoGroupId, getProfilePiesGroupId, socialPiesSlice } from '../socialPiesSlice';
 import { withOwnVote } from '../socialPieVotes';
-import {
-  type SocialNotificationSubscriptionType,
-  useIsSubscribedForSocialNotifications,
-  useSubscribeForSocialNotifications,
-  useUnsubscribeForSocialNotifications,
-} from '../socialSubscriptions';
+import { type SocialNotificationSubscriptionType, changeSubscription, useIsSubscribedForSocialNotifications } from '../socialSubscriptions';
 
 type OfPie<Payload = void> = { entityId: string | number; payload: Payload };
 type OfGroup<Payload = void> = { groupId: string; payload: Payload };
@@ -233,21 +228,12 @@ export function* onReport({ entityId }: OfPie) {
   AmplitudeLogger.logEvent('social-content-report', { pieId: id });
 }
 
-type Subscription = OfPie<SocialNotificationSubscriptionType>;
+type Subscription = OfPie<SocialNotificationSubscriptionType> & { type: string };
 
-export function* onEnableNotifications({ entityId, payload: type }: Subscription) {
-  const result = yield* call(() =>
-    coverWhileSlow(useSubscribeForSocialNotifications.execute({ path: { type }, body: { objectId: String(entityId) } })),
-  );
-  if (result.ok) tell('social.pie.notifications-enabled');
-  else result.error.handle();
-}
-
-export function* onDisableNotifications({ entityId, payload: type }: Subscription) {
-  const result = yield* call(() =>
-    coverWhileSlow(useUnsubscribeForSocialNotifications.execute({ path: { type, objectId: String(entityId) } })),
-  );
-  if (result.ok) tell('social.pie.notifications-disabled');
+export function* onChangeNotifications({ entityId, payload: type, type: action }: Subscription) {
+  const isEnabling = action === entity.enableNotifications.type;
+  const result = yield* call(() => coverWhileSlow(changeSubscription({ type, objectId: String(entityId) }, isEnabling)));
+  if (result.ok) tell(isEnabling ? 'social.pie.notifications-enabled' : 'social.pie.notifications-disabled');
   else result.error.handle();
 }
 
