@@ -1,5 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit';
 import { z } from 'zod';
+import { takeConversionCookies } from '@/core/analytics/conversionCookies';
 import { processAppOpenAttributionData } from '@/core/analytics/installAttribution';
 import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
 import { call } from '@/core/centralStore/effects';
@@ -108,6 +109,7 @@ export function* handleUniversalUrl({ payload }: PayloadAction<string>) {
 /** The app's own scheme, as which a browser's addresses come too, stands for the website. */
 function rememberWhereFrom(link: URL): void {
   const address = hasAppScheme(link) ? `${getWebsiteBaseUrl()}${getAppLinkPath(link)}${link.search}` : link.href;
+  takeConversionCookies();
   processAppOpenAttributionData({ data: { link: address } });
 }
 

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
 import { settings } from '@/core/util/buildSettings';
 import { persistConversionTrackingData } from './attribution';
 
@@ -11,6 +12,11 @@ const cookies = {
   everflow: { name: 'EVERFLOW_DATA', schema: z.object({ everflowTransactionId: z.string() }) },
 };
 
+/** They stay for weeks: what a link has told since says more. */
+const storage = new LocalStorageClient({
+  takenConversionCookies: createLocalStorageEntry({ location: 'document-dir', schema: z.array(z.string()), defaultValue: [] }),
+});
+
 function read<Value>(all: string, { name, schema }: { name: string; schema: z.ZodType<Value> }): Value | undefined {
   const cookie = all.split('; ').find((candidate) => candidate.startsWith(`${name}=`));
   if (!cookie) return undefined;
@@ -22,7 +28,7 @@ function read<Value>(all: string, { name, schema }: { name: string; schema: z.Zo
   }
 }
 
-/** Called once at start-up. Outside a browser there are none. */
+/** Called at start-up, and before a link is remembered. Outside a browser there are none. */
 export function takeConversionCookies(all = globalThis.document?.cookie ?? ''): void {
   const promoCode = read(all, cookies.promoCode);
   const data = {
@@ -32,5 +38,8 @@ export function takeConversionCookies(all = globalThis.document?.cookie ?? ''): 
     mediaSource: read(all, cookies.mediaSource),
     everflowTransactionId: read(all, cookies.everflow)?.everflowTransactionId,
   };
-  if (Object.values(data).some(Boolean)) persistConversionTrackingData(data);
+  const values = Object.values(data).filter((value) => value !== undefined);
+  if (values.every((value) => storage.get('takenConversionCookies').includes(value))) return;
+  void storage.set('takenConversionCookies', values);
+  persistConversionTrackingData(data);
 }
