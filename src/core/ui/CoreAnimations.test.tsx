@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useEffect, useRef } from 'react';
 import { CoreAnimations } from './CoreAnimations';
+import { CoreView } from './CoreView';
 import { scrollToElementInScrollView } from './scrollToElementInScrollView';
 
 jest.mock('./scrollToElementInScrollView', () => ({ scrollToElementInScrollView: jest.fn() }));
@@ -48,6 +49,16 @@ test('fades between two components; the first stays mounted and keeps what it ho
   rerender(draw(true));
   expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe('1 Made-up Street');
   expect(events).toEqual(['mounted', 'faded in', 'faded out']);
+});
+
+test.each([true, false])('takes no presses where the page around it takes none: %s', (condition) => {
+  const Choice = () => <button>Married</button>;
+  render(
+    <CoreView pointerEvents="none">
+      <CoreAnimations.FadeInOut condition={condition} {...{ [condition ? 'TrueComponent' : 'FalseComponent']: Choice }} />
+    </CoreView>,
+  );
+  expect(getComputedStyle(screen.getByRole('button')).pointerEvents).toBe('none');
 });
 
 test.each([

@@ -82,7 +82,8 @@ export function FadeInOut({
     <CoreView {...rest}>
       <Animated.View
         aria-hidden={!condition}
-        pointerEvents={condition ? 'auto' : 'none'}
+        // With "auto" a browser lets presses through that the page around it takes no more.
+        pointerEvents={condition ? undefined : 'none'}
         style={[
           { alignItems: trueComponentAlignItems, justifyContent: trueComponentJustifyContent },
           trueComponentContainerStyle,
@@ -99,7 +100,7 @@ export function FadeInOut({
           appears={isFading}
           duration={getMotionDuration(fadeOutDuration)}
           aria-hidden={condition}
-          pointerEvents={condition ? 'none' : 'auto'}
+          pointerEvents={condition ? 'none' : undefined}
           style={[
             { alignItems: falseComponentAlignItems, justifyContent: falseComponentJustifyContent },
             falseComponentContainerStyle,

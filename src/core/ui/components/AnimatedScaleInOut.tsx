@@ -20,7 +20,7 @@ export function AnimatedScaleInOut({ visible, skipScaleInInIfVisibleOnMount = fa
   }, [visible, duration, scale]);
   const size = useAnimatedStyle(() => ({ transform: [{ scale: scale.value }] }));
   return (
-    <Animated.View pointerEvents={visible ? 'auto' : 'none'} style={[size, style]}>
+    <Animated.View pointerEvents={visible ? undefined : 'none'} style={[size, style]}>
       {children}
     </Animated.View>
   );

@@ -29,7 +29,7 @@ export function AnimatedFadeInOut({
   return (
     <Animated.View
       aria-hidden={!visible}
-      pointerEvents={visible ? 'auto' : 'none'}
+      pointerEvents={visible ? undefined : 'none'}
       style={[
         style,
         {

@@ -193,7 +193,7 @@ const Frame = memo(function Frame({ layout, align = 'center', height, isDisabled
         justifyContent={left || right ? 'space-between' : alignments[align]}
         height={height}
         opacity={isInputDisabled ? 0.5 : 1}
-        pointerEvents={isInputDisabled ? 'none' : 'auto'}
+        pointerEvents={isInputDisabled ? 'none' : undefined}
         {...(!isVertical && { width: 55, overflow: 'hidden' })}
         onLayout={(event) => measure('row', event)}
       >

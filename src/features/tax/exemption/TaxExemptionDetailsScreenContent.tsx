@@ -120,7 +120,7 @@ export function TaxExemptionDetailsEnabledWrapper({ isEnabled, setIsEnabled, chi
           />
         </CoreAnimations.Collapsible>
       )}
-      <CoreView opacity={isOff ? 0.6 : 1} pointerEvents={isOff ? 'none' : 'auto'} aria-hidden={isOff}>
+      <CoreView opacity={isOff ? 0.6 : 1} pointerEvents={isOff ? 'none' : undefined} aria-hidden={isOff}>
         {children}
       </CoreView>
     </>
