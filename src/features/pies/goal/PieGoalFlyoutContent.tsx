@@ -13,6 +13,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { SliderWithInput, type SliderWithInputHandle } from '@/core/ui/slider/SliderWithInput';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
+import { dismissKeyboard } from '@/platform/keyboard';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useUpdatePieGoal } from '../pieEndpoints';
 import { extractPieGoal } from '../pieFacts';
@@ -44,6 +45,7 @@ export function PieGoalFlyoutContent({ pieId, institutionalPieId, close }: Props
   );
 
   const save = useOneAtATime(async (next: number) => {
+    dismissKeyboard();
     setIsSaving(true);
     const result = await useUpdatePieGoal.execute({ path: { pieId }, body: { goal: next } });
     setIsSaving(false);
@@ -55,7 +57,7 @@ export function PieGoalFlyoutContent({ pieId, institutionalPieId, close }: Props
     close();
   });
   return (
-    <CoreView paddingHorizontal={20}>
+    <CoreView paddingHorizontal={20} pointerEvents={isSaving ? 'none' : 'auto'}>
       <CoreAnimations.Shakeable ref={amountEntry} style={{ marginBottom: before ? 0 : 30 }}>
         <SliderWithInput
           ref={input}
@@ -84,14 +86,7 @@ export function PieGoalFlyoutContent({ pieId, institutionalPieId, close }: Props
         />
       </CoreAnimations.Shakeable>
       {before !== undefined && (
-        <CoreView
-          alignSelf="center"
-          marginBottom={20}
-          disabled={isSaving}
-          onPress={() => void save(0)}
-          hitSlop={10}
-          testID="pie-goal-remove"
-        >
+        <CoreView alignSelf="center" marginBottom={20} onPress={() => void save(0)} hitSlop={10} testID="pie-goal-remove">
           <CoreText.Caption underline color="negative" lineHeight={30} textDecorationColor="negative">
             {translate('AutoInvest.details.removeGoal')}
           </CoreText.Caption>

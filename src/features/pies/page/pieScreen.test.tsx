@@ -24,6 +24,7 @@ import {
 import { useUpdatePieSlices } from '../pieEndpoints';
 import { extractIsPieActionInProgress } from '../pieFacts';
 import { useExecutePieInvest, useExecutePieWithdraw, useRebalancePie } from '../pieOrderEndpoints';
+import { pieGoalFlyout } from '../pieSettingsFlyouts';
 import { PiesActions, getPie } from '../pieStore';
 import { pies } from '../registerPies';
 import { PieInlineNotifications } from './PieInlineNotifications';
@@ -80,6 +81,20 @@ test('what the pie says of itself keeps its distance when the banner above it wa
 test('a pie that is gone says so', async () => {
   show(4711);
   expect(await screen.findByText(translate('social.error.PieNotFound')!)).toBeTruthy();
+});
+
+test('a goal takes no changes while it is being saved: they would be lost', async () => {
+  await fetchAllPies(true);
+  renderInApp(<></>);
+  act(() => void pieGoalFlyout.open({ pieId: HOME, sourceUI: 'test' }));
+  const field = await screen.findByLabelText(translate('pies.goal')!, { selector: 'input' });
+  act(() => field.focus());
+  fireEvent.change(field, { target: { value: '7000' } });
+  await session.service.control('delay', { path: '/rest/autoinvest', ms: 1000 });
+  await press(screen.getByTestId('pie-goal-save'));
+  expect([getComputedStyle(field).pointerEvents, document.activeElement === field]).toEqual(['none', false]);
+  await session.service.control('delay', { path: '/rest/autoinvest', ms: 0 });
+  await waitFor(() => expect(getPie(HOME)?.settings.goal).toBe(7000));
 });
 
 test('money for a pie is sent once, however often it is confirmed, and buys what was reviewed', async () => {
