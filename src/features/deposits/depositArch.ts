@@ -1,4 +1,5 @@
 import type { DepositSourceUI } from '@/core/schemas/depositMethods';
+import type { RecurringInterval } from '@/core/schemas/recurringPayments';
 import { createArch } from '@/core/util/arch';
 
 /** What a deposit is started with. */
@@ -7,8 +8,8 @@ export type DepositStart = {
   currency?: string;
   /** Suggested, such as what an order lacks. */
   amount?: number;
-  /** Proposes to repeat it every month. */
-  isRecurring?: boolean;
+  /** Proposed with a method that can repeat it. */
+  recurringInterval?: RecurringInterval;
   /** To begin with. */
   paymentMethod?: { providerId: number; type: string; id?: string | null };
 };

@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { ServerTime } from '@/core/util/serverTime';
 import { getBankVisit, rememberBankVisit } from '@/features/payments/bankVisit';
-import { useConnectTrueLayerBankAccountForDeposit } from '@/features/payments/depositEndpoints';
+import { useConnectTrueLayerBankAccountForDeposit, useGetAvailableDepositMethods } from '@/features/payments/depositEndpoints';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { payments } from '@/features/payments/registerPayments';
 import {
@@ -22,7 +22,7 @@ import { deposits } from './registerDeposits';
 import { useDepositResultStore } from './result/depositResultStore';
 import { resumeBankVisit } from './resumeBankVisit';
 
-setUpSession({ features: [payments, wallets, deposits, withdrawals], email: 'nora@example.com' });
+const session = setUpSession({ features: [payments, wallets, deposits, withdrawals], email: 'nora@example.com' });
 
 const bankAccountId = 'harbour-row-6819';
 const answer = async (page: string, text: 'approve' | 'refuse' | 'silent') =>
@@ -78,7 +78,11 @@ test('… and of a payment, without the whole number of the account that paid', 
   expect(screen.getByText('GB••••••6819')).toBeTruthy();
 });
 
-test('… and of a repeated one, which they try again as that', async () => {
+const blik = { providerId: 9, name: 'BLIK', supportedCurrencies: ['GBP'], hasFee: false, supportsRecurring: true };
+test.each([
+  ['as that', undefined, true],
+  ['once, where nothing else can be had', [blik], false],
+])('… and of a repeated one, which they try again %s', async (_how, offered, isRepeated) => {
   renderInApp(<></>);
   const recurringInterval = { paymentPeriodicity: 'WEEK', executionDayOfWeek: 'MONDAY' } as const;
   const terms = { amount: 35, currency: 'GBP' };
@@ -87,8 +91,14 @@ test('… and of a repeated one, which they try again as that', async () => {
   rememberBankVisit({ purpose: 'payment', id: mandate.data.mandateId, methodId: bankAccountId, ...terms, recurringInterval });
   await answer(mandate.data.authRedirectUrl, 'refuse');
   await resumeBankVisit();
+  const path = '/rest/payments/v4/available-payment-methods/deposit';
+  if (offered) await session.service.control('answer', { path, status: 200, body: offered });
+  useGetAvailableDepositMethods.reset();
   await press('deposit-try-again');
-  await waitFor(() => expect(getDepositFlowState()).toMatchObject({ amount: 35, recurringInterval }));
+  expect(await screen.findByText(isRepeated ? /^(Repeat £35|Deposit £35 and repeat)$/ : 'Deposit £35')).toBeTruthy();
+  expect(getDepositFlowState()).toMatchObject({ amount: 35, recurringInterval: isRepeated ? recurringInterval : undefined });
+  await session.service.control('answer', { path });
+  useGetAvailableDepositMethods.reset();
 });
 
 test.each([

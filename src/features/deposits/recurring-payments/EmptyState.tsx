@@ -3,6 +3,7 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { PaymentImage } from '@/core/ui/images/moneyImages';
+import { getCalendarDateParts, getToday } from '@/core/util/calendarDate';
 import { useStartDepositFlow } from '../startDepositFlow';
 
 export function EmptyState() {
@@ -20,11 +21,12 @@ export function EmptyState() {
 
 export function SetUpButton() {
   const { start, isLoading } = useStartDepositFlow();
+  const recurringInterval = { paymentPeriodicity: 'MONTH', executionDayOfMonth: getCalendarDateParts(getToday()).day } as const;
   return (
     <CoreButton.Secondary
       text={useTranslate()('payments.deposit-schedule.start')}
       loading={isLoading}
-      onPress={() => start({ sourceUI: 'recurring-payments', isRecurring: true })}
+      onPress={() => start({ sourceUI: 'recurring-payments', recurringInterval })}
       alignSelf="center"
       testID="recurring-payments-start"
     />

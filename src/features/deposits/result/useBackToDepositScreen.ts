@@ -1,7 +1,7 @@
 import { useScreenProps } from '@/core/layout/screenProps';
 import { useEventCallback } from '@/core/util/hooks';
 import { depositScreen } from '../depositScreen';
-import { getDepositFlowState, setDepositRecurringInterval } from '../paying/depositFlowStore';
+import { getDepositFlowState } from '../paying/depositFlowStore';
 import { startDepositFlow } from '../startDepositFlow';
 import { useDepositResultStore } from './depositResultStore';
 
@@ -15,7 +15,7 @@ export function useBackToDepositScreen() {
     // The deposit was closed before its payment had an outcome.
     const { currency, amount, recurringInterval } = useDepositResultStore.getState().request ?? {};
     navigation?.close();
-    if (await startDepositFlow({ sourceUI: 'payment-methods', currency, amount })) setDepositRecurringInterval(recurringInterval);
+    await startDepositFlow({ sourceUI: 'payment-methods', currency, amount, recurringInterval });
   });
   return { open: goBack, isLoading };
 }

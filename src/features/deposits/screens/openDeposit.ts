@@ -2,7 +2,6 @@ import { translate } from '@/core/l10n/translate';
 import { type DepositMethod, type SavedDepositMethod, isCardPaymentMethodType } from '@/core/schemas/depositMethods';
 import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
-import { getCalendarDateParts, getToday } from '@/core/util/calendarDate';
 import { ceil } from '@/core/util/rounding';
 import { awaitBriefly } from '@/core/util/time';
 import { followPress, keepPress } from '@/core/util/unansweredPresses';
@@ -89,10 +88,7 @@ async function open(
   // What an order lacks must be covered, and may be less than can be paid in. An amount of another currency says nothing.
   const wanted = start.amount && (start.currency ?? getAccountCurrencyCode()) === choice?.currency ? start.amount : 0;
   const amount = wanted > 0 ? Math.max(ceil(wanted, 2), limit?.min ?? 0) : limit?.defaultValue;
-  const recurringInterval =
-    start.isRecurring && choice && getSupportsRecurring(choice.depositMethod)
-      ? ({ paymentPeriodicity: 'MONTH', executionDayOfMonth: getCalendarDateParts(getToday()).day } as const)
-      : undefined;
+  const recurringInterval = choice && getSupportsRecurring(choice.depositMethod) ? start.recurringInterval : undefined;
   const end = beginDeposit(start, { sourceUI, ...choice, amount, recurringInterval });
   const close = () => {
     end();
