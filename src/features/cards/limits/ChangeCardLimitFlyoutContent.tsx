@@ -51,7 +51,6 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
     if (isDone) close();
     else showAlert({ title: t(limits.ok ? 'cards.status-unchanged' : 'cards.status-unknown') });
   });
-  const choose = (step = max) => currentlyLoading || setMax(step);
   return (
     <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(insets)}>
       <CoreView alignItems="center" marginTop={15}>
@@ -70,7 +69,8 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
       <CoreSlider
         value={steps.indexOf(max)}
         maxValue={steps.length - 1}
-        onChange={(index) => choose(steps[index])}
+        onChange={(index) => setMax(steps[index] ?? max)}
+        disabled={currentlyLoading !== null}
         aria-label={t(`cards.limit.${type}`)}
         aria-valuetext={format(max)}
         testID="card-limit-slider"
@@ -79,7 +79,7 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
         {steps.map((step) => (
           <CoreText.Caption
             key={step}
-            onPress={() => void choose(step)}
+            onPress={currentlyLoading ? undefined : () => setMax(step)}
             paddingVertical={8}
             monospacedDigits
             numberOfLines={1}
