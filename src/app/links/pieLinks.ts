@@ -3,12 +3,11 @@ import { call } from '@/core/centralStore/effects';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow, startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
-import { getAreInstitutionalPiesEnabled, getIsAccountTradingTypeEligibleForPies } from '@/features/instruments/pieEligibility';
+import { canHoldPies, getAreInstitutionalPiesEnabled, getIsAccountTradingTypeEligibleForPies } from '@/features/instruments/pieEligibility';
 import { openCreatePieFlowFromLink } from '@/features/pie-creation/openCreatePieFlowFromLink';
 import { ensureAccountCanHoldPies, tellWhichAccountHoldsPies } from '@/features/pies/ensureAccountCanHoldPies';
 import { useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
 import { openPieFromLink } from '@/features/pies/openPieFromLink';
-import { canCopySocialPies } from '@/features/social/canCopySocialPies';
 import { fetchAndConsumeSharedPie } from '@/features/social/fetchSocialPies';
 import { sharedPieScreen } from '@/features/social/sharedPieScreen';
 import { getIsSharedPieInFront } from '@/features/social/socialPies';
@@ -27,9 +26,7 @@ export function* handleSharedPie(link: URL) {
     if (!getIsAccountTradingTypeEligibleForPies()) {
       const accounts = yield* call(retrieveCustomerAccounts);
       if (!accounts.ok) return accounts.error.handle();
-      const account = [...(accounts.data?.LIVE ?? []), ...(accounts.data?.DEMO ?? [])].find(({ tradingType }) =>
-        canCopySocialPies(tradingType),
-      );
+      const account = [...(accounts.data?.LIVE ?? []), ...(accounts.data?.DEMO ?? [])].find(({ tradingType }) => canHoldPies(tradingType));
       if (!account) return tellWhichAccountHoldsPies();
       const { id: accountId, type: subSystem } = account;
       if (!(yield* call(switchAccount, { type: 'by-account-id', accountId, subSystem, sourceUI: 'deep-link' }))) return;

@@ -1,7 +1,7 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { waitForAction } from '@/core/centralStore/waitForAction';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
-import { canCopySocialPies } from '@/features/social/canCopySocialPies';
+import { canHoldPies } from '@/features/instruments/pieEligibility';
 import { fetchAndConsumeSharedPie } from '@/features/social/fetchSocialPies';
 import { sharedPieScreen } from '@/features/social/sharedPieScreen';
 import { getIsSharedPieInFront } from '@/features/social/socialPies';
@@ -18,7 +18,7 @@ export async function openPieByPublicId(publicId: string): Promise<void> {
   if (!tradingType) return;
   startGlobalLoader('with-mask');
   try {
-    if (!canCopySocialPies(tradingType) && !(await switchToAccountForPies())) return;
+    if (!canHoldPies(tradingType) && !(await switchToAccountForPies())) return;
     const pie = await fetchAndConsumeSharedPie({ publicId });
     if (pie && !getIsSharedPieInFront(pie.id)) {
       await sharedPieScreen.open({ pieId: pie.id, shouldGoToComments: false, source: 'share-link' });
@@ -34,8 +34,6 @@ export async function openPieByPublicId(publicId: string): Promise<void> {
 async function switchToAccountForPies(): Promise<boolean> {
   const accounts = await retrieveCustomerAccounts();
   if (!accounts.ok) throw accounts.error;
-  const account = [...(accounts.data?.LIVE ?? []), ...(accounts.data?.DEMO ?? [])].find(({ tradingType }) =>
-    canCopySocialPies(tradingType),
-  );
+  const account = [...(accounts.data?.LIVE ?? []), ...(accounts.data?.DEMO ?? [])].find(({ tradingType }) => canHoldPies(tradingType));
   return !account || switchAccount({ type: 'by-account-id', accountId: account.id, subSystem: account.type, sourceUI: 'deep-link' });
 }

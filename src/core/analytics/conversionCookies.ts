@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { settings } from '@/core/util/buildSettings';
 import { persistConversionTrackingData } from './attribution';
 
@@ -11,11 +11,6 @@ const cookies = {
   mediaSource: { name: 'MEDIA_SOURCE_COOKIE_KEY', schema: z.string() },
   everflow: { name: 'EVERFLOW_DATA', schema: z.object({ everflowTransactionId: z.string() }) },
 };
-
-/** They stay for weeks: what a link has told since says more. */
-const storage = new LocalStorageClient({
-  takenConversionCookies: createLocalStorageEntry({ location: 'document-dir', schema: z.array(z.string()), defaultValue: [] }),
-});
 
 function read<Value>(all: string, { name, schema }: { name: string; schema: z.ZodType<Value> }): Value | undefined {
   const cookie = all.split('; ').find((candidate) => candidate.startsWith(`${name}=`));
@@ -39,7 +34,8 @@ export function takeConversionCookies(all = globalThis.document?.cookie ?? ''): 
     everflowTransactionId: read(all, cookies.everflow)?.everflowTransactionId,
   };
   const values = Object.values(data).filter((value) => value !== undefined);
-  if (values.every((value) => storage.get('takenConversionCookies').includes(value))) return;
-  void storage.set('takenConversionCookies', values);
+  // They stay for weeks: what a link has told since says more.
+  if (values.every((value) => appLocalStorage.get('takenConversionCookies').includes(value))) return;
+  void appLocalStorage.set('takenConversionCookies', values);
   persistConversionTrackingData(data);
 }

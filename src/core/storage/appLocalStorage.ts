@@ -106,6 +106,7 @@ export const appLocalStorage = new LocalStorageClient({
   appsFlyerData: entry(AppsFlyerDataSchema, {}),
   appsflyerAttributionData: optional(AppsflyerAttributionDataSchema),
   searchAdsAttributionData: optional(SearchAdsAttributionDataSchema),
+  takenConversionCookies: entry(z.array(text), []),
   appFirstLaunchTimestamp: optional(number),
   isFirstORMACompletionLogTracked: optional(flag),
   isFirebaseAnalyticsOnDeviceConversionMeasuredByCustomerUuId: mapOf(flag),

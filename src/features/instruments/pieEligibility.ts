@@ -12,9 +12,10 @@ import { isInstrumentFractional } from './instrumentFacts';
 
 const tradingTypes: readonly (TradingType | undefined)[] = ['EQUITY', 'ISA', 'SIPP'];
 
-/** Whether accounts of the current one's kind may hold pies. */
-export const getIsAccountTradingTypeEligibleForPies = (): boolean => tradingTypes.includes(getAccountTradingType());
-export const useIsAccountTradingTypeEligibleForPies = (): boolean => tradingTypes.includes(useAccountTradingType());
+/** Whether accounts of that kind may hold pies, also copies of the community's. */
+export const canHoldPies = (tradingType: TradingType | undefined): boolean => tradingTypes.includes(tradingType);
+export const getIsAccountTradingTypeEligibleForPies = (): boolean => canHoldPies(getAccountTradingType());
+export const useIsAccountTradingTypeEligibleForPies = (): boolean => canHoldPies(useAccountTradingType());
 
 /** Whether the account may have pies now: money can be put into them. */
 export const getIsAccountEligibleForPies = async (): Promise<boolean> =>

@@ -1,7 +1,7 @@
 import type { TradingType } from '@/core/schemas/accountKinds';
 import type { TabBarRoute } from '@/core/ui/tabView/TavoTabBar';
 import { createAppStore } from '@/core/util/stores';
-import { canCopySocialPies } from '../canCopySocialPies';
+import { canHoldPies } from '@/features/instruments/pieEligibility';
 
 type State = {
   routes: readonly TabBarRoute[];
@@ -30,7 +30,7 @@ export function adjustSocialTabs(tradingType: TradingType | undefined): void {
   if (!tradingType) return;
   const { routes, index, setTabNavigationRoutes, setTabNavigationIndex } = useSocialTabsStore.getState();
   const at = routes.findIndex(({ key }) => key === library.key);
-  const mayCopy = canCopySocialPies(tradingType);
+  const mayCopy = canHoldPies(tradingType);
   if (mayCopy === at >= 0) return;
   if (mayCopy) return setTabNavigationRoutes([...routes, library]);
   if (at === index) setTabNavigationIndex(0);
