@@ -5,6 +5,7 @@ import { useIsInModal } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { appArch } from '@/core/util/appArch';
+import { followPress } from '@/core/util/unansweredPresses';
 import type { Instrument } from '@/features/instruments/instrument';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { priceAlertScreen } from '@/features/price-alerts/priceAlertScreen';
@@ -38,9 +39,15 @@ export function InstrumentScreenMoreActionsButton({
 }: MoreActionsProps) {
   const translate = useTranslate();
   const open = async () => {
-    const { handleOnInstrumentScreenMoreActionsPress } = await import('./moreActions');
+    const code = await followPress(() => import('./moreActions'));
     const onOrderUpdate = () => appArch.emit('instrumentScreenOrderUpdate', { id: screenId });
-    handleOnInstrumentScreenMoreActionsPress(instrument, sourceUI, searchTrackingEvents, shouldShowAddPriceAlertAction, onOrderUpdate);
+    code?.handleOnInstrumentScreenMoreActionsPress(
+      instrument,
+      sourceUI,
+      searchTrackingEvents,
+      shouldShowAddPriceAlertAction,
+      onOrderUpdate,
+    );
   };
   return (
     <CoreButton.Icon

@@ -11,6 +11,7 @@ import { equityPortfolioWsClient, getEquityPortfolioWsTickerId } from '@/core/so
 import { CoreText } from '@/core/ui/CoreText';
 import { settings } from '@/core/util/buildSettings';
 import { delay } from '@/core/util/time';
+import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { homeAdvancedModeChartsScreen } from '@/features/charts/homeAdvancedModeChartsScreen';
 import { LightweightChartContextProvider, useSetLightweightChartSelection } from '@/features/charts/lightweightChartPreferences';
 import { useSetLanguage } from '@/features/customer-details/settingsDetails';
@@ -42,6 +43,7 @@ import { InstrumentAiSummarySection } from '../summary/InstrumentAiSummarySectio
 import { tradingNoticesWsClient } from '../tradingNotices';
 import { EquityInstrumentInvestment } from './EquityInstrumentInvestment';
 import { InstrumentHeader } from './InstrumentHeader';
+import { InstrumentScreenMoreActionsButton } from './instrumentHeaderButtons';
 import { InstrumentScreenContainer } from './InstrumentScreenContainer';
 import { InstrumentSections } from './InstrumentSections';
 import { useInstrumentButtonsKind, useTradeButtons } from './TradeButtons';
@@ -61,6 +63,19 @@ test('a press on the name opens the details, with papers and other listings', as
   expect((await screen.findByTestId('instrument-details-full-name')).textContent).toContain('ordinary shares');
   expect(await screen.findByText('Annual report')).toBeTruthy();
   expect(await screen.findByTestId('instrument-name-ALDR.US_EQ')).toBeTruthy();
+});
+
+test.each([
+  ['doesn’t come over what was gone on to', () => asPress(abandonPresses), 0],
+  ['opens for whoever waits', () => {}, 1],
+])('what else can be done with an instrument %s', async (_name, goOn, sheets) => {
+  const props = { instrument: getInstrument('ALDR_EQ')!, sourceUI: 'test', shouldShowAddPriceAlertAction: false, screenId: '' };
+  renderInApp(<InstrumentScreenMoreActionsButton {...props} />);
+  fireEvent.click(screen.getByTestId('instrument-more-actions'));
+  goOn();
+  await import('./moreActions');
+  await act(() => delay(100));
+  expect(screen.queryAllByText('Share')).toHaveLength(sheets);
 });
 
 test('a press on an instrument’s ISIN copies it', () => {
