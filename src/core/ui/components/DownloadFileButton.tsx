@@ -1,7 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { reportError } from '@/core/util/reportError';
 import { CoreButton } from '../CoreButton';
-import { showSomethingWentWrongAlert } from './alerts';
 import { useShareFile } from './useShareFile';
 
 /** Fetches a file and hands it to another app. */
@@ -14,12 +12,7 @@ export function DownloadFileButton({ url, fileName }: { url: string; fileName?: 
       iconSize={25}
       loading={isDownloading}
       aria-label={translate('Accessibility.download')}
-      onPress={() =>
-        share().catch((error) => {
-          reportError(error, 'Downloading a file');
-          showSomethingWentWrongAlert();
-        })
-      }
+      onPress={share}
     />
   );
 }
