@@ -43,8 +43,10 @@ async function throwOut(): Promise<void> {
   const customerId = getCustomerId();
   if (customerId === undefined) return;
   const { isRemoved } = getPasscodeLimits();
-  await logOut({ removeDeviceTrust: true });
+  const hasLeft = logOut({ removeDeviceTrust: true });
+  // The service may take its time.
   showAlert({ title: translate('passcode.thrown-out.title'), message: translate('passcode.thrown-out.message') });
+  await hasLeft;
   await forgetAttempts(customerId, isRemoved);
 }
 

@@ -15,6 +15,7 @@ import { openSecureStore } from '@/platform/secureStore';
 import { getCustomerIsLoggedIn, getCustomerState, setCustomerLoggedIn, setCustomerLoggedOut } from '@/store/customer/customer';
 import { getLoginToken } from '@/store/session/loginToken';
 import { reLogIn } from '@/store/session/session';
+import { useLogoutDeviceById } from '@/store/session/useLogoutDeviceById';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { LocalAuthentication } from '../localAuthentication';
 import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '../passcode';
@@ -241,10 +242,15 @@ test('wrong attempts outlast a restart, and after the last one nobody is logged 
   await passcodeStorage.update('passcodeConfig', ({ value }) => void (value[1]!.failedAttempts = 9));
   restart();
   await screen.findByText('Enter your passcode');
+  let answer = (_result: { ok: true; data: undefined }) => {};
+  jest.spyOn(useLogoutDeviceById, 'execute').mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
   await waitFor(() => {
     type('1111');
     expect(getCustomerIsLoggedIn()).toBe(false);
   });
+  // Also while the service hasn't heard of it.
+  await screen.findByText('Too many wrong passcodes');
+  answer({ ok: true, data: undefined });
   expect([getLoginToken() ?? null, getLock()]).toEqual([null, null]);
   await session.logIn('ada@example.com');
   // Theirs may be short, and stays.
