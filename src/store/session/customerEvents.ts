@@ -50,8 +50,10 @@ export function startFollowingCustomerEvents(): void {
 
   // An account that is on display before it may trade is greeted once it may.
   useGetCustomerAccountsEndpoint.onDataUpdated((accounts) => {
-    const current = accounts?.LIVE.find(({ id }) => id === getAccountId());
-    // The customer chooses it while they set the account up, here or on another device.
+    const current = Object.values(accounts ?? {})
+      .flat()
+      .find(({ id }) => id === getAccountId());
+    // The customer chooses it while they set the account up or start a practice account anew, here or on another device.
     if (current && current.currencyCode !== getAccountCurrencyCode()) setCustomerCurrencyCode(current.currencyCode);
     if (current?.readyToTrade && !getIsAccountReadyToTrade()) Customer.actions.accountDidBecomeReadyToTrade();
     const previews = accounts?.LIVE.filter(({ readyToTrade }) => !readyToTrade) ?? [];

@@ -28,11 +28,13 @@ import {
   getCustomerResetAccountCurrencies,
   getCustomerIsLoggedIn,
   getIsAccountReadyToTrade,
+  setCustomerCurrencyCode,
   startTellingCustomerFacts,
   useCustomerStore,
 } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
+import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { startHandlingErrors } from '@/store/customer/handleError';
 import { startFollowingAccountProgress } from '@/store/onboarding/accountProgress';
 import { startLocalService, type RunningService } from '~/local-service/testing';
@@ -126,6 +128,11 @@ test('a practice account starts anew: none of the old amounts shows up in the ne
   await service.control('delay', { path: '/rest/v1/login', ms: 0 });
   expect([getPositionsTickers(), seen]).toEqual([[], new Set(['50000 GBP', '5000 EUR'])]);
   for (const stop of stops) stop();
+
+  // The customer's other device hears of it with the list of their accounts.
+  setCustomerCurrencyCode('GBP');
+  await retrieveCustomerAccounts({ ignoreCache: true });
+  expect(getAccountCurrencyCode()).toBe('EUR');
 });
 
 test('a real account is opened once, and only a success counts as one', async () => {
