@@ -1,5 +1,5 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
-import { type LayoutChangeEvent, StyleSheet } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, TextInput } from 'react-native';
 import { useAnimatedScrollHandler } from 'react-native-reanimated';
 import { ContainerProvider } from '@/core/layout/container';
 import { CoreAnimatedScrollView, CoreScrollView, ListBottomActions } from './CoreScrollView';
@@ -38,6 +38,19 @@ test('leaves that room before anything is drawn, so that nothing jumps', () => {
   );
   expect(screen.getByText('The end').parentElement?.style.paddingBottom).toBe('130px');
   height.mockRestore();
+});
+
+test('nobody types on in a page that is being sent', () => {
+  const draw = (isSending: boolean) => (
+    <CoreScrollView pointerEvents={isSending ? 'none' : 'auto'}>
+      <TextInput testID="name" />
+    </CoreScrollView>
+  );
+  const { rerender } = render(draw(false), { wrapper: within(0) });
+  act(() => screen.getByTestId('name').focus());
+  expect(document.activeElement).toBe(screen.getByTestId('name'));
+  rerender(draw(true));
+  expect(document.activeElement).toBe(document.body);
 });
 
 test('the keyboard reaches two buttons side by side from left to right', () => {

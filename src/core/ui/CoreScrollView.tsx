@@ -1,6 +1,7 @@
-import { type Ref, useImperativeHandle, useRef } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { type LayoutChangeEvent, ScrollView, type ScrollViewInstance, type ScrollViewProps, type ViewInstance } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { dismissKeyboard } from '@/platform/keyboard';
 import { BottomActions, type BottomActionsProps } from './BottomActions';
 import { CoreView, type CoreViewProps } from './CoreView';
 import { type Reload, ReloadButton, useRefreshControl } from './ReloadButton';
@@ -75,6 +76,11 @@ export function CoreScrollView({
   const indicatorInsets = useScrollIndicatorInsets(bottomActionsHeight, scrollIndicatorInsets);
   const reload = { onRefresh, refreshing, progressViewOffset };
   const typing = useTypingInView(scrollView, props);
+  const isAtRest = props.pointerEvents === 'none';
+  useEffect(() => {
+    // Whoever has pressed a button beneath it still types, and would change what is being sent.
+    if (isAtRest) dismissKeyboard();
+  }, [isAtRest]);
   return (
     <CoreView
       flex={flex}

@@ -79,7 +79,6 @@ function ResetForm({ currency, currencies, onSelect }: Props) {
     if (!amount) return shakeable.current?.shake('amount');
     if (amount < min) return showAlert(translate('AmountViewController.alertMin', { currencyAmount: format(min) }) ?? '');
     if (amount > max) return showAlert(translate('AmountViewController.alertMax', { currencyAmount: format(max) }) ?? '');
-    dismissKeyboard();
     Customer.actions.resetAccount({ amount, currency });
   };
 

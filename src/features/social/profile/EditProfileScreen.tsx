@@ -18,7 +18,6 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
-import { dismissKeyboard } from '@/platform/keyboard';
 import { showAuthor } from '../messages/messageCopies';
 import {
   SocialOwnProfileAmplitudeLogger,
@@ -73,7 +72,6 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
       descriptionField.current?.validate({ scrollIntoView: true });
       return;
     }
-    dismissKeyboard();
     setIsSaving(true);
     const stamp = getSessionStamp();
     const avatar = isCreating ? (picture ?? (await fetchSuggestedAvatar())) : picked;
