@@ -153,6 +153,13 @@ test('a longer passcode that was chosen in another tab can be typed', async () =
   expect(getCustomerIsLoggedIn()).toBe(true);
 });
 
+test('nobody is asked for a passcode that was removed in another tab', async () => {
+  await (await openOtherTab()).set('passcodeValues', {});
+  await ask();
+  await waitFor(() => expect(getLock()).toBeNull());
+  expect(getCustomerIsLoggedIn()).toBe(true);
+});
+
 test('a file picker that was left open spares a short absence, and no longer one', async () => {
   suspendPasscode();
   leaveFor(9 * Time.MINUTE);

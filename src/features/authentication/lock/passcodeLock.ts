@@ -122,6 +122,8 @@ function followPasscode(): void {
   } else {
     showInAppSwitcher?.();
     showInAppSwitcher = undefined;
+    // Whoever removed it in another tab had to type it there.
+    drawCover();
   }
 }
 
