@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { showAlert, showNoConnectionAlert } from '@/core/ui/components/alerts';
 import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
 import { legacyPresentationFlyout } from '@/core/ui/components/generalFlyouts';
@@ -49,9 +48,7 @@ function AlertForm({ close }: { close: () => void }) {
   return (
     <CoreView paddingHorizontal={20} paddingTop={6}>
       <CoreInput.Outlined label="Note" value={note} onChange={setNote} autoFocus />
-      <FlyoutFooterPortal>
-        <BottomActions primaryButton={{ text: 'Save', faded: !note, onPress: close }} />
-      </FlyoutFooterPortal>
+      <FlyoutActions primaryButton={{ text: 'Save', faded: !note, onPress: close }} />
     </CoreView>
   );
 }

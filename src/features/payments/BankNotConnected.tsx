@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { type ConnectionPurpose, getConnectionRefusalText } from './connectBank';
 
 type Props = { reason: string; purpose: ConnectionPurpose; onBack: () => void };
@@ -10,15 +9,11 @@ type Props = { reason: string; purpose: ConnectionPurpose; onBack: () => void };
 export function BankNotConnected({ reason, purpose, onBack }: Props) {
   const translate = useTranslate();
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{ primaryButton: { text: translate('UIControls.back'), onPress: onBack, testID: 'back-button' } }}
-    >
-      <PresentationView
-        ImageComponent={WarningColorYellowImage}
-        title={translate('UIControls.unableToConnect')}
-        subtitle={getConnectionRefusalText(reason, purpose, translate)}
-      />
-    </CoreScrollView>
+    <PresentationPage
+      ImageComponent={WarningColorYellowImage}
+      title={translate('UIControls.unableToConnect')}
+      subtitle={getConnectionRefusalText(reason, purpose, translate)}
+      primaryButton={{ text: translate('UIControls.back'), onPress: onBack, testID: 'back-button' }}
+    />
   );
 }

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { BottomActions, type BottomActionsProps } from '@/core/ui/BottomActions';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { Portal } from '@/core/ui/Portal';
@@ -11,6 +12,13 @@ type Props = { children?: ReactNode };
 
 /** Draws its children below the flyout's scrolling content: the buttons. */
 export const FlyoutFooterPortal = ({ children }: Props) => <Portal name={FLYOUT_FOOTER}>{children}</Portal>;
+
+/** The flyout's main buttons. */
+export const FlyoutActions = (props: BottomActionsProps) => (
+  <FlyoutFooterPortal>
+    <BottomActions {...props} />
+  </FlyoutFooterPortal>
+);
 
 /** For a footer that is more than `BottomActions`. It knows the phone's own bar only where it is drawn, not where it is written. */
 export const FlyoutFooterView = (props: CoreViewProps) => (

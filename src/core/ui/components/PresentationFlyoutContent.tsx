@@ -1,8 +1,7 @@
 import { useMemo } from 'react';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
-import { BottomActions } from '../BottomActions';
 import type { CoreButtonProps } from '../CoreButton';
 import { CoreView } from '../CoreView';
 import type { FlyoutButton, PresentationFlyoutProps } from './presentationFlyout';
@@ -25,14 +24,12 @@ export function PresentationFlyoutContent({
   return (
     <CoreView marginTop={useFlyoutPresentationStyle() === 'flyout' ? -20 : 0}>
       <PresentationView ImageComponent={ImageComponent} title={title} subtitle={subtitle} />
-      <FlyoutFooterPortal>
-        <BottomActions
-          {...bottomActionsProps}
-          primaryButton={useFlyoutButton(primaryButton, close)}
-          secondaryButton={useFlyoutButton(secondaryButton, close)}
-          tertiaryButton={useFlyoutButton(tertiaryButton, close)}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        {...bottomActionsProps}
+        primaryButton={useFlyoutButton(primaryButton, close)}
+        secondaryButton={useFlyoutButton(secondaryButton, close)}
+        tertiaryButton={useFlyoutButton(tertiaryButton, close)}
+      />
     </CoreView>
   );
 }

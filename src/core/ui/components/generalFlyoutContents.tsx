@@ -1,10 +1,9 @@
 import { useEffect } from 'react';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
 import { useEventCallback } from '@/core/util/hooks';
-import { BottomActions } from '../BottomActions';
 import { CoreButton } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
@@ -48,9 +47,7 @@ export function InformationFlyoutContent({
       </CoreText.ContentLight>
       {action && !isButtonDocked && <Button {...action} />}
       {action && isButtonDocked && (
-        <FlyoutFooterPortal>
-          <BottomActions {...(buttonType === 'secondary' ? { secondaryButton: action } : { primaryButton: action })} />
-        </FlyoutFooterPortal>
+        <FlyoutActions {...(buttonType === 'secondary' ? { secondaryButton: action } : { primaryButton: action })} />
       )}
     </CoreView>
   );

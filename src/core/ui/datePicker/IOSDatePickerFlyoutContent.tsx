@@ -2,11 +2,10 @@ import { useState } from 'react';
 import { Platform } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { type CalendarDate, toCalendarDate, toDeviceDate } from '@/core/util/calendarDate';
 import { DateWheel } from '@/platform/DateWheel';
-import { BottomActions } from '../BottomActions';
 
 type Props = {
   selectedDate: CalendarDate;
@@ -40,9 +39,7 @@ export function IOSDatePickerFlyoutContent({
         locale={locale}
         onChange={(date) => setSelectedDate(toCalendarDate(date))}
       />
-      <FlyoutFooterPortal>
-        <BottomActions primaryButton={{ text: translate('UIControls.done'), onPress: submit }} />
-      </FlyoutFooterPortal>
+      <FlyoutActions primaryButton={{ text: translate('UIControls.done'), onPress: submit }} />
     </>
   );
 }

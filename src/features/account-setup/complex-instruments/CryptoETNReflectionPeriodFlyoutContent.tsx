@@ -1,8 +1,7 @@
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { LoadingImage } from '@/core/ui/images/outcomeImages';
 import { readMoment } from '@/core/util/calendarDate';
@@ -22,9 +21,7 @@ export function CryptoETNReflectionPeriodFlyoutContent({
         title={translate('crypto-etn.active-reflection-period.title')}
         subtitle={translate('crypto-etn.active-reflection-period.description', { reflectionPeriodDate: end ? formatDate(end) : '' })}
       />
-      <FlyoutFooterPortal>
-        <BottomActions primaryButton={{ text: translate('UIControls.OK'), onPress: () => close() }} />
-      </FlyoutFooterPortal>
+      <FlyoutActions primaryButton={{ text: translate('UIControls.OK'), onPress: () => close() }} />
     </>
   );
 }

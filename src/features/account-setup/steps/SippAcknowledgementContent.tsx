@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 
@@ -13,9 +12,7 @@ export function SippAcknowledgementConsentScreenContent({ close }: FlyoutContent
         {translate('account-setup.terms-and-policies.sipp.acknowledgement.title')}
       </CoreText.Heading>
       <CoreText.ContentLight>{translate('account-setup.terms-and-policies.sipp.acknowledgement.message')}</CoreText.ContentLight>
-      <FlyoutFooterPortal>
-        <BottomActions primaryButton={{ text: translate('UIControls.iConfirm'), onPress: () => close(true) }} />
-      </FlyoutFooterPortal>
+      <FlyoutActions primaryButton={{ text: translate('UIControls.iConfirm'), onPress: () => close(true) }} />
     </CoreView>
   );
 }

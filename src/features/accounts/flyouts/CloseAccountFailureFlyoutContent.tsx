@@ -1,9 +1,8 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { openPortfolioTab } from '@/core/layout/openPortfolioTab';
 import type { Account } from '@/core/schemas/accounts';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
 import { WarningColorBlueImage } from '@/core/ui/images/outcomeImages';
@@ -40,9 +39,7 @@ export function CloseAccountFailureFlyoutContent({ accounts, onClose, close }: F
           testID={`look-into-${account.tradingType}`}
         />
       ))}
-      <FlyoutFooterPortal>
-        <BottomActions primaryButton={{ text: translate('UIControls.OK'), onPress: leave }} />
-      </FlyoutFooterPortal>
+      <FlyoutActions primaryButton={{ text: translate('UIControls.OK'), onPress: leave }} />
     </CoreView>
   );
 }

@@ -1,9 +1,8 @@
 import { useEffect } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { Customer } from '@/store/customer/customerActions';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { ActivateAccountLocalizationKeyByTradingType } from '../activateAccountTexts';
@@ -31,12 +30,10 @@ export function TradingTypeIntroFlyoutContent({
   return (
     <>
       <TradingTypeIntroContent tradingType={tradingType} accountType={subSystem} />
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={offer && { text: translate(label), onPress: open }}
-          description={offer ? (subSystem === 'LIVE' ? translate('accounts.opens-live') : undefined) : translate('accounts.not-offered')}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={offer && { text: translate(label), onPress: open }}
+        description={offer ? (subSystem === 'LIVE' ? translate('accounts.opens-live') : undefined) : translate('accounts.not-offered')}
+      />
     </>
   );
 }

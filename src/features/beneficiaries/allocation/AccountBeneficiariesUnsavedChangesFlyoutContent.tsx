@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { useBusy } from '@/core/util/hooks';
 import { useDiscardBeneficiaryChanges } from '../beneficiaryEndpoints';
@@ -24,17 +23,15 @@ export function AccountBeneficiariesUnsavedChangesFlyoutContent({ hasNewcomers, 
         title={translate('beneficiaries.unsaved-changes.title')}
         subtitle={translate(hasNewcomers ? 'beneficiaries.unsaved-changes.newcomers' : 'beneficiaries.unsaved-changes.description')}
       />
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={{ text: translate('beneficiaries.unsaved-changes.stay'), onPress: () => close(), disabled: isDiscarding }}
-          secondaryButton={{
-            text: translate('beneficiaries.unsaved-changes.discard'),
-            loading: isDiscarding,
-            onPress: discard,
-            testID: 'discard-changes',
-          }}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={{ text: translate('beneficiaries.unsaved-changes.stay'), onPress: () => close(), disabled: isDiscarding }}
+        secondaryButton={{
+          text: translate('beneficiaries.unsaved-changes.discard'),
+          loading: isDiscarding,
+          onPress: discard,
+          testID: 'discard-changes',
+        }}
+      />
     </>
   );
 }

@@ -1,9 +1,8 @@
 import { useCallback } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow } from '@/core/ui/CoreView';
@@ -23,9 +22,7 @@ export function BankAccountSavedFlyoutContent({ bankAccount, close }: FlyoutCont
         title={translate('payments.bank-account-saved')}
         subtitle={translate('payments.instant-bank-transfers-disclaimer')}
       />
-      <FlyoutFooterPortal>
-        <BottomActions primaryButton={{ text: translate('UIControls.gotIt'), onPress: () => close(), testID: 'next-button' }} />
-      </FlyoutFooterPortal>
+      <FlyoutActions primaryButton={{ text: translate('UIControls.gotIt'), onPress: () => close(), testID: 'next-button' }} />
     </>
   );
 }

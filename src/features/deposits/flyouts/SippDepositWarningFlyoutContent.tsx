@@ -1,8 +1,7 @@
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { RESTRICTED_SIPP_LIMIT, useGetSippContributions } from '@/features/payments/sippContributions';
 import { useAccountTradingType } from '@/store/customer/customer';
@@ -35,16 +34,14 @@ export function SippDepositWarningFlyoutContent({ amount = 0, onConfirm, close }
       <CoreText.ContentLight marginHorizontal={20} marginVertical={10}>
         {t('deposit.sipp-warning')}
       </CoreText.ContentLight>
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={{
-            text: t('UIControls.iConfirm'),
-            loading: isLoadingWithNoData,
-            onPress: confirm,
-            testID: 'sipp-warning-confirm',
-          }}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={{
+          text: t('UIControls.iConfirm'),
+          loading: isLoadingWithNoData,
+          onPress: confirm,
+          testID: 'sipp-warning-confirm',
+        }}
+      />
     </>
   );
 }

@@ -1,9 +1,8 @@
 import { useCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import type { DepositFee, DepositMethodType } from '@/core/schemas/depositMethods';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { uniq } from '@/core/util/collections';
@@ -15,9 +14,7 @@ function Explanation({ text, close }: FlyoutContentProps<{ text: string }>) {
   return (
     <CoreView paddingHorizontal={20} paddingVertical={10}>
       <CoreText.ContentLight testID="deposit-fee-description">{text}</CoreText.ContentLight>
-      <FlyoutFooterPortal>
-        <BottomActions primaryButton={{ text: translate('UIControls.OK'), onPress: () => close() }} />
-      </FlyoutFooterPortal>
+      <FlyoutActions primaryButton={{ text: translate('UIControls.OK'), onPress: () => close() }} />
     </CoreView>
   );
 }

@@ -1,9 +1,9 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
-import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { PaymentImage } from '@/core/ui/images/moneyImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -51,22 +51,16 @@ export function PaymentMethodsScreenContent() {
   }
   if (data.length === 0) {
     return (
-      <CoreScrollView
-        contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-        bottomActionsProps={{
-          primaryButton: {
-            text: t('label.deposit'),
-            loading: deposit.isLoading,
-            onPress: () => deposit.start({ sourceUI: 'payment-methods' }),
-          },
+      <PresentationPage
+        ImageComponent={PaymentImage}
+        title={t('payments.payment-methods.empty')}
+        subtitle={t('payments.payment-methods.empty.description')}
+        primaryButton={{
+          text: t('label.deposit'),
+          loading: deposit.isLoading,
+          onPress: () => deposit.start({ sourceUI: 'payment-methods' }),
         }}
-      >
-        <PresentationView
-          ImageComponent={PaymentImage}
-          title={t('payments.payment-methods.empty')}
-          subtitle={t('payments.payment-methods.empty.description')}
-        />
-      </CoreScrollView>
+      />
     );
   }
   return (

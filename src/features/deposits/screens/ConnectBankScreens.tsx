@@ -1,9 +1,8 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { useBusy } from '@/core/util/hooks';
 import { PaymentsTrueLayerProviderSelection } from '@/features/payments/PaymentsTrueLayerProviderSelection';
 import { SelectBankAccount } from '@/features/payments/SelectBankAccount';
@@ -36,17 +35,11 @@ export function ConnectBankSuccessScreen({
   useLogDepositStep('connect-bank-account-success');
   const [isLoading, goOn] = useBusy(() => onBankAccountConnected(bankAccount));
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        primaryButton: { text: translate('UIControls.next'), loading: isLoading, onPress: goOn, testID: 'next-button' },
-      }}
-    >
-      <PresentationView
-        ImageComponent={NewPositiveImage}
-        title={translate('payments.deposit.account-connected')}
-        subtitle={translate('payments.instant-bank-transfers-disclaimer')}
-      />
-    </CoreScrollView>
+    <PresentationPage
+      ImageComponent={NewPositiveImage}
+      title={translate('payments.deposit.account-connected')}
+      subtitle={translate('payments.instant-bank-transfers-disclaimer')}
+      primaryButton={{ text: translate('UIControls.next'), loading: isLoading, onPress: goOn, testID: 'next-button' }}
+    />
   );
 }

@@ -1,8 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
@@ -80,12 +79,10 @@ function Frame({ buttonText, isLoading, onPress, onDone, children }: FrameProps)
   return (
     <CoreView padding={20} gap={20} alignItems="center">
       {children}
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={{ text: buttonText, loading: isLoading, faded: isLoading, onPress, testID: 'external-redirect' }}
-          secondaryButton={onDone && { text: translate('UIControls.done'), onPress: onDone, testID: 'external-redirect-done' }}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={{ text: buttonText, loading: isLoading, faded: isLoading, onPress, testID: 'external-redirect' }}
+        secondaryButton={onDone && { text: translate('UIControls.done'), onPress: onDone, testID: 'external-redirect-done' }}
+      />
     </CoreView>
   );
 }

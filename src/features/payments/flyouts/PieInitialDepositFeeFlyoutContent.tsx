@@ -1,9 +1,8 @@
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import type { DepositFee } from '@/core/schemas/depositMethods';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DepositFundsFees } from '../DepositFundsFees';
@@ -23,15 +22,13 @@ export function PieInitialDepositFeeFlyoutContent({ amount, currency, depositFee
         {format(amount)}
       </CoreText.Heading>
       <DepositFundsFees {...{ amount, currency, depositFee }} isAmountValid />
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={{
-            text: translate('UIControls.fundPortfolio'),
-            onPress: confirm,
-            testID: 'pie-initial-deposit-with-fees-confirm-button',
-          }}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={{
+          text: translate('UIControls.fundPortfolio'),
+          onPress: confirm,
+          testID: 'pie-initial-deposit-with-fees-confirm-button',
+        }}
+      />
     </CoreView>
   );
 }

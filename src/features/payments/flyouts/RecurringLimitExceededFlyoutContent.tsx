@@ -1,9 +1,8 @@
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
 import { Dash } from '@/core/util/symbols';
@@ -37,12 +36,10 @@ export function RecurringLimitExceededFlyoutContent({
           provider,
         })}
       />
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={{ text: translate('UIControls.continue'), onPress: () => onContinue(close), testID: 'recurring-limit-continue' }}
-          secondaryButton={{ text: translate('UIControls.edit'), onPress: () => close(), testID: 'recurring-limit-edit' }}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={{ text: translate('UIControls.continue'), onPress: () => onContinue(close), testID: 'recurring-limit-continue' }}
+        secondaryButton={{ text: translate('UIControls.edit'), onPress: () => close(), testID: 'recurring-limit-edit' }}
+      />
     </CoreView>
   );
 }

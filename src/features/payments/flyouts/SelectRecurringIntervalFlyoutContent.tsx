@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import {
   type RecurringInterval,
@@ -9,7 +9,6 @@ import {
   RecurringIntervalPeriodSchema,
   RecurringIntervalWeekDaySchema,
 } from '@/core/schemas/recurringPayments';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getCalendarDateParts, getToday, getWeekday } from '@/core/util/calendarDate';
@@ -77,16 +76,14 @@ export function SelectRecurringIntervalFlyoutContent({
         />
       )}
       {withFirstPayment && <RecurringFirstPayment recurringInterval={interval} presentPayment={presentPayment} />}
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={{ text: translate('UIControls.confirm'), onPress: () => choose(interval), testID: 'recurring-confirm' }}
-          secondaryButton={
-            canClear && recurringInterval
-              ? { text: translate('recurring.clear'), onPress: () => choose(), testID: 'recurring-clear' }
-              : undefined
-          }
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={{ text: translate('UIControls.confirm'), onPress: () => choose(interval), testID: 'recurring-confirm' }}
+        secondaryButton={
+          canClear && recurringInterval
+            ? { text: translate('recurring.clear'), onPress: () => choose(), testID: 'recurring-clear' }
+            : undefined
+        }
+      />
     </CoreView>
   );
 }

@@ -1,12 +1,11 @@
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import { FlyoutScrollView } from '@/core/layout/flyouts/FlyoutScrollView';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
 import type { PieId } from '@/core/schemas/pies';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
 import { CoreText } from '@/core/ui/CoreText';
@@ -72,11 +71,9 @@ export function PieActionOrdersFlyoutContent({ pieId }: FlyoutContentProps<{ pie
         )}
       </FlyoutScrollView>
       {isRunning && (
-        <FlyoutFooterPortal>
-          <BottomActions
-            secondaryButton={{ text: translate('pie.action.cancel'), onPress: cancel, loading: isLoading, testID: 'pie-action-cancel' }}
-          />
-        </FlyoutFooterPortal>
+        <FlyoutActions
+          secondaryButton={{ text: translate('pie.action.cancel'), onPress: cancel, loading: isLoading, testID: 'pie-action-cancel' }}
+        />
       )}
     </>
   );

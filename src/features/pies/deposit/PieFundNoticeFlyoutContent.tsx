@@ -1,8 +1,7 @@
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
@@ -43,30 +42,28 @@ export function PieFundNoticeFlyoutContent({
       <CoreText.DescriptionLight color={missing > 0 ? 'warning' : 'text2'} lineHeight="compact" marginTop={10} marginBottom={20}>
         {missing > 0 ? translate('pies.deposit.cash.missing', { amount: format(missing) }) : translate('pies.deposit.cash.description')}
       </CoreText.DescriptionLight>
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={
-            missing > 0
-              ? {
-                  text: translate('label.deposit'),
-                  loading: isLoading,
-                  onPress: async () => {
-                    close();
-                    await start({ sourceUI: 'pie-invest', currency, amount: Math.ceil(missing) });
-                  },
-                  testID: 'pie-fund-notice-deposit',
-                }
-              : {
-                  text: translate('pies.deposit.cash.confirm', { amount: format(initialAmount) }),
-                  onPress: () => {
-                    onClose('confirmed');
-                    close();
-                  },
-                  testID: 'pie-fund-notice-confirm',
-                }
-          }
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={
+          missing > 0
+            ? {
+                text: translate('label.deposit'),
+                loading: isLoading,
+                onPress: async () => {
+                  close();
+                  await start({ sourceUI: 'pie-invest', currency, amount: Math.ceil(missing) });
+                },
+                testID: 'pie-fund-notice-deposit',
+              }
+            : {
+                text: translate('pies.deposit.cash.confirm', { amount: format(initialAmount) }),
+                onPress: () => {
+                  onClose('confirmed');
+                  close();
+                },
+                testID: 'pie-fund-notice-confirm',
+              }
+        }
+      />
     </CoreView>
   );
 }

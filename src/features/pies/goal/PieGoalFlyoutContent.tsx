@@ -1,11 +1,10 @@
 import { useMemo, useRef, useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import type { PieId } from '@/core/schemas/pies';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { ToggleKeyboardButton } from '@/core/ui/components/ToggleKeyboardButton';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
@@ -92,20 +91,18 @@ export function PieGoalFlyoutContent({ pieId, institutionalPieId, close }: Props
           </CoreText.Caption>
         </CoreView>
       )}
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={{
-            text: translate('UIControls.save'),
-            faded: !goal || goal === before,
-            loading: isSaving,
-            onPress: () => {
-              if (!goal) return amountEntry.current?.shake('amount');
-              return goal === before ? close() : void save(goal);
-            },
-            testID: 'pie-goal-save',
-          }}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={{
+          text: translate('UIControls.save'),
+          faded: !goal || goal === before,
+          loading: isSaving,
+          onPress: () => {
+            if (!goal) return amountEntry.current?.shake('amount');
+            return goal === before ? close() : void save(goal);
+          },
+          testID: 'pie-goal-save',
+        }}
+      />
     </CoreView>
   );
 }

@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -29,20 +28,18 @@ export function IncomingPortfolioTransferSippConfirmationFlyoutContent({
           testID="confirm-all"
         />
       </Shakeable>
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={{
-            text: translate('UIControls.continue'),
-            faded: !isTicked,
-            onPress() {
-              if (!isTicked) return shakeable.current?.shake('consent');
-              onContinue();
-              close();
-            },
-          }}
-          secondaryButton={{ text: translate('UIControls.cancel'), onPress: () => close() }}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={{
+          text: translate('UIControls.continue'),
+          faded: !isTicked,
+          onPress() {
+            if (!isTicked) return shakeable.current?.shake('consent');
+            onContinue();
+            close();
+          },
+        }}
+        secondaryButton={{ text: translate('UIControls.cancel'), onPress: () => close() }}
+      />
     </>
   );
 }

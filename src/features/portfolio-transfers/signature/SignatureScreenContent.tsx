@@ -2,12 +2,11 @@ import { useContext, useEffect, useState } from 'react';
 import { useNativeGesture } from 'react-native-gesture-handler';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import { PanelScrollContext, PanelScrollDetector } from '@/core/layout/flyouts/panelScroll';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import { useShakeableRef, Shakeable } from '@/core/ui/animations/Shakeable';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -90,17 +89,15 @@ export function SignatureScreenContent({ description, close }: FlyoutContentProp
         onPress={clear}
         testID="signature-clear"
       />
-      <FlyoutFooterPortal>
-        <BottomActions
-          description={description}
-          primaryButton={{
-            text: translate('portfolio-transfer.document.wet-signature.confirm'),
-            faded: isPadEmpty,
-            onPress: confirm,
-            testID: 'signature-confirm',
-          }}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        description={description}
+        primaryButton={{
+          text: translate('portfolio-transfer.document.wet-signature.confirm'),
+          faded: isPadEmpty,
+          onPress: confirm,
+          testID: 'signature-confirm',
+        }}
+      />
     </CoreView>
   );
 }

@@ -1,7 +1,6 @@
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreView } from '@/core/ui/CoreView';
 import type { GenericPlug } from '../plugSchemas';
 import { GenericPlugContent } from './GenericPlugContent';
@@ -13,11 +12,7 @@ export function PlugFlyoutContent({ plug, close }: FlyoutContentProps<{ plug: Ge
   return (
     <CoreView paddingBottom={Math.max(20, bottom + 10)}>
       <GenericPlugContent plug={plug} onButtonPress={close} />
-      {bottomActions && (
-        <FlyoutFooterPortal>
-          <BottomActions {...bottomActions} />
-        </FlyoutFooterPortal>
-      )}
+      {bottomActions && <FlyoutActions {...bottomActions} />}
     </CoreView>
   );
 }

@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { formatServiceValues } from '@/core/l10n/formatServiceValues';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
 import { GiftSmallImage } from '@/core/ui/images/communityImages';
@@ -45,15 +44,13 @@ export function ClaimRewardFlyoutContent({ close }: FlyoutContentProps) {
         )}
       />
       <KeyValueItem.HorizontalV2 keyText={translate('promo-code.claim.period')} valueText={eligibilityPeriod} />
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={{
-            text: isByCard ? translate('promo-code.claim.get-card') : translate('promo-code.claim.invest'),
-            onPress: begin,
-            loading: isLoading || card.isLoading.current,
-          }}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={{
+          text: isByCard ? translate('promo-code.claim.get-card') : translate('promo-code.claim.invest'),
+          onPress: begin,
+          loading: isLoading || card.isLoading.current,
+        }}
+      />
     </CoreView>
   );
 }

@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { NewWarningBlueSmallImage } from '@/core/ui/images/outcomeImages';
 import { useAcceptRisksOfApiTradingConsent } from '../publicApiEndpoints';
@@ -21,12 +20,10 @@ export function RisksOfApiTradingFlyoutContent({ close }: FlyoutContentProps<{},
         title={translate('public-api.risks.title')}
         subtitle={translate('public-api.risks.description')}
       />
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={{ text: translate('UIControls.iAgree'), loading: isLoading, onPress: agree, testID: 'agree-button' }}
-          secondaryButton={{ text: translate('UIControls.cancel'), disabled: isLoading, onPress: () => close() }}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={{ text: translate('UIControls.iAgree'), loading: isLoading, onPress: agree, testID: 'agree-button' }}
+        secondaryButton={{ text: translate('UIControls.cancel'), disabled: isLoading, onPress: () => close() }}
+      />
     </>
   );
 }

@@ -3,9 +3,8 @@ import { z } from 'zod';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getEditPieLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreView } from '@/core/ui/CoreView';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
@@ -41,17 +40,15 @@ export function EditSocialPieDescriptionFlyoutContent({ pieId, close }: FlyoutCo
         autoFocusWhenEmpty
         disableAutofill
       />
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={{
-            text: translate('social.label.save'),
-            onPress: save,
-            loading: isSaving,
-            faded: !validation.safeParse(text).success,
-            testID: 'save-pie-description',
-          }}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={{
+          text: translate('social.label.save'),
+          onPress: save,
+          loading: isSaving,
+          faded: !validation.safeParse(text).success,
+          testID: 'save-pie-description',
+        }}
+      />
     </CoreView>
   );
 }

@@ -1,8 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { DocumentImage } from '@/core/ui/images/identityImages';
 import { PositiveImage } from '@/core/ui/images/outcomeImages';
@@ -60,9 +59,7 @@ export function TaxExemptionAutoRenewalFlyout({ close }: FlyoutContentProps) {
       <CoreText.ContentLight textAlign="center" marginHorizontal={DefaultScrollViewPadding} marginVertical={10}>
         {translate('tax-exemption.auto-renewal.description')}
       </CoreText.ContentLight>
-      <FlyoutFooterPortal>
-        <BottomActions primaryButton={{ text: translate('UIControls.close'), onPress: () => close() }} />
-      </FlyoutFooterPortal>
+      <FlyoutActions primaryButton={{ text: translate('UIControls.close'), onPress: () => close() }} />
     </>
   );
 }

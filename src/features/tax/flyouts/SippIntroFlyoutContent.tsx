@@ -1,8 +1,7 @@
 import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreView } from '@/core/ui/CoreView';
 import { useFxFee } from '@/features/wallets/useFxFee';
 import { useGetInterestRatesV3 } from '@/features/wallets/useGetInterestRatesV3';
@@ -21,17 +20,15 @@ export function SippIntroFlyoutContent({ onConfirm, close }: FlyoutContentProps<
         fxFeePercent={useFxFee().replace(/\s*%/, '')}
         marginVertical={10}
       />
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={{
-            text: translate('UIControls.continue'),
-            onPress() {
-              close();
-              return onConfirm();
-            },
-          }}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={{
+          text: translate('UIControls.continue'),
+          onPress() {
+            close();
+            return onConfirm();
+          },
+        }}
+      />
     </CoreView>
   );
 }

@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { NewWarningBlueMsImage } from '@/core/ui/images/outcomeImages';
 import { useSetCryptoFundRiskConsent } from '../riskConfirmations';
@@ -30,11 +29,9 @@ export function InstrumentCryptoFundFinalRiskConfirmationFlyoutContent({
             : translate('crypto-etn.final-risk.subtitle.nameless')
         }
       />
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={{ text: translate('crypto-etn.final-risk.acknowledge'), loading: isLoading, onPress: () => void accept() }}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={{ text: translate('crypto-etn.final-risk.acknowledge'), loading: isLoading, onPress: () => void accept() }}
+      />
     </>
   );
 }

@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreView } from '@/core/ui/CoreView';
 import { BankTransfer } from '@/features/payments/BankTransfer';
 
@@ -14,9 +13,7 @@ export function BankDetailsFlyoutContent({
   return (
     <CoreView paddingBottom={20}>
       <BankTransfer currency={currencyCode} transferAmount={minAmount} />
-      <FlyoutFooterPortal>
-        <BottomActions primaryButton={{ text: translate('UIControls.OK'), onPress: () => close() }} />
-      </FlyoutFooterPortal>
+      <FlyoutActions primaryButton={{ text: translate('UIControls.OK'), onPress: () => close() }} />
     </CoreView>
   );
 }

@@ -1,8 +1,7 @@
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
@@ -41,9 +40,7 @@ export function FundsBreakdownFlyoutContent({ currency, close }: FlyoutContentPr
         />
       )}
       <KeyValueItem.HorizontalV2 keyText={t('withdrawal.can-withdraw')} valueText={format(amount)} ValueComponent={Total} />
-      <FlyoutFooterPortal>
-        <BottomActions primaryButton={{ text: t('UIControls.OK'), onPress: () => close() }} />
-      </FlyoutFooterPortal>
+      <FlyoutActions primaryButton={{ text: t('UIControls.OK'), onPress: () => close() }} />
     </CoreView>
   );
 }

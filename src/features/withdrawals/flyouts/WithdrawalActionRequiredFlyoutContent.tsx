@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { cancelWithdrawalRequest, useCancelWithdrawalRequest } from '../cancelWithdrawalRequest';
 import { WithdrawalActionRequired } from '../screens/WithdrawalActionRequired';
@@ -15,15 +14,13 @@ export function WithdrawalActionRequiredFlyoutContent({ requestId, close }: Flyo
   return (
     <>
       <WithdrawalActionRequired />
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={{
-            text: t('MoreViewController.contactUs'),
-            onPress: () => openSupportChatConversationsScreen('withdrawal-action-required'),
-          }}
-          tertiaryButton={requestId ? { text: t('UIControls.cancelWithdrawalRequest'), loading: isCancelling, onPress: cancel } : undefined}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={{
+          text: t('MoreViewController.contactUs'),
+          onPress: () => openSupportChatConversationsScreen('withdrawal-action-required'),
+        }}
+        tertiaryButton={requestId ? { text: t('UIControls.cancelWithdrawalRequest'), loading: isCancelling, onPress: cancel } : undefined}
+      />
     </>
   );
 }

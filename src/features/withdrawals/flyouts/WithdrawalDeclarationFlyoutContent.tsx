@@ -1,8 +1,7 @@
 import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { readMoment } from '@/core/util/calendarDate';
 import type { WithdrawalDeclaration } from './withdrawalDeclarationFlyout';
@@ -20,12 +19,10 @@ export function WithdrawalDeclarationFlyoutContent({ currency, amount, date, onA
           ? t('Withdraw.declaration.message', { date: formatDate(readMoment(date) ?? NaN), currencyAmount: formatAmount(amount) })
           : t('Withdraw.declaration.message.first')}
       </CoreText.ContentLight>
-      <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={{ text: t('UIControls.accept'), onPress: () => onAccept(() => close(true)), testID: 'declaration-accept' }}
-          secondaryButton={{ text: t('UIControls.decline'), onPress: () => close(), testID: 'declaration-decline' }}
-        />
-      </FlyoutFooterPortal>
+      <FlyoutActions
+        primaryButton={{ text: t('UIControls.accept'), onPress: () => onAccept(() => close(true)), testID: 'declaration-accept' }}
+        secondaryButton={{ text: t('UIControls.decline'), onPress: () => close(), testID: 'declaration-decline' }}
+      />
     </>
   );
 }
