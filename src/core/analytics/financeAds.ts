@@ -1,17 +1,13 @@
 import { z } from 'zod';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { settings } from '@/core/util/buildSettings';
 import { callOutsideService, startOutsideService } from './callOutsideService';
 
 type Conversion = 'signup' | 'deposit';
 
 const storage = new LocalStorageClient({
-  financeAdsConversionsByCustomerId: createLocalStorageEntry({
-    location: 'document-dir',
-    schema: z.record(z.string(), z.array(z.string())),
-    defaultValue: {},
-  }),
+  financeAdsConversionsByCustomerId: createLocalStorageMap('document-dir', z.array(z.string())),
 });
 
 /** Called once at start-up. */

@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 import { z } from 'zod';
 import { keepOnDevice } from '@/core/storage/keepOnDevice';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { useEventCallback } from '@/core/util/hooks';
 import { createAppStore } from '@/core/util/stores';
 import type { Cell } from './layoutModel';
@@ -16,11 +16,7 @@ export type CellOverrides = z.infer<typeof LayoutCellOverridesSchema>;
 export type CellOverridesByCellId = Readonly<Record<string, CellOverrides>>;
 
 const storage = new LocalStorageClient({
-  cellOverridesByCellId: createLocalStorageEntry<CellOverridesByCellId>({
-    location: 'document-dir',
-    schema: z.record(z.string(), LayoutCellOverridesSchema),
-    defaultValue: {},
-  }),
+  cellOverridesByCellId: createLocalStorageMap('document-dir', LayoutCellOverridesSchema),
 });
 
 export const useLayoutStore = createAppStore<{ cellOverridesByCellId: CellOverridesByCellId }>(

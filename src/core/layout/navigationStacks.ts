@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, onCustomerReset } from '@/core/util/session';
 import { askGate } from './askGate';
@@ -11,14 +11,12 @@ import type { OpenInfo } from './screenProps';
 const PersistedScreenEntrySchema = z.object({ screenId: z.string(), screenParams: z.record(z.string(), z.unknown()) });
 /** From the root of the modal to the screen on top. */
 export type PersistedStack = readonly z.infer<typeof PersistedScreenEntrySchema>[];
-type StacksByKey = Readonly<Record<string, PersistedStack>>;
 
 const storage = new LocalStorageClient({
-  navigationStateByScreenIdAndPersistenceKey: createLocalStorageEntry<Readonly<Record<string, StacksByKey>>>({
-    location: 'document-dir',
-    schema: z.record(z.string(), z.record(z.string(), z.array(PersistedScreenEntrySchema))),
-    defaultValue: {},
-  }),
+  navigationStateByScreenIdAndPersistenceKey: createLocalStorageMap(
+    'document-dir',
+    z.record(z.string(), z.array(PersistedScreenEntrySchema)),
+  ),
 });
 // The next customer has other pies and messages.
 onCustomerReset(() => {

@@ -1,6 +1,6 @@
 import { type Draft, produce } from 'immer';
 import { useCallback, useEffect, useSyncExternalStore } from 'react';
-import type { z } from 'zod';
+import { z } from 'zod';
 import { useEventCallback } from '@/core/util/hooks';
 import { localStorageEngine } from './localStorageEngine';
 
@@ -19,6 +19,12 @@ export function createLocalStorageEntry<Value>(
 ): LocalStorageEntry<Value> {
   return entry;
 }
+
+/** One value for each account, customer or whatever the keys name; none to begin with. */
+export const createLocalStorageMap = <Value>(
+  location: LocalStorageEntry<Value>['location'],
+  schema: z.ZodType<Value>,
+): LocalStorageEntry<Record<string, Value>> => ({ location, schema: z.record(z.string(), schema), defaultValue: {} });
 
 /** Typed access to entries that survive a restart. Keys are unique in the whole app; `LocalStorageArea` takes those made while it runs. */
 export class LocalStorageClient<Values extends object> {

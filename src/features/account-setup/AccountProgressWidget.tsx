@@ -13,11 +13,11 @@ import { GiftImage } from '@/core/ui/images/badgeImages';
 import { IdVerificationImage, ProfileSelfieImage } from '@/core/ui/images/identityImages';
 import { CardColorTranslucentImage, InterestOnCashMsImage } from '@/core/ui/images/moneyImages';
 import { Loader } from '@/core/ui/Loader';
+import { repeat } from '@/core/ui/repeat';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { WidgetContainer } from '@/core/ui/Widget';
 import { settings } from '@/core/util/buildSettings';
-import { range } from '@/core/util/collections';
 import { canStartStep, useCurrentStep } from '@/store/onboarding/accountProgress';
 import { handleCurrentAccountProgressStep } from '@/store/onboarding/accountProgressSteps';
 import {
@@ -141,9 +141,7 @@ export const AccountProgressSkeleton = ({ steps }: { steps: Steps | null | undef
   <Skeleton.Container>
     <Skeleton.Bone width={100} height={15} marginBottom={10} />
     <CoreView gap={GAP}>
-      {range(0, calculateSkeletonSteps(steps)).map((index) => (
-        <Skeleton.Bone key={index} height={ProgressStepV2ItemHeight} borderRadius={15} />
-      ))}
+      {repeat(calculateSkeletonSteps(steps), <Skeleton.Bone height={ProgressStepV2ItemHeight} borderRadius={15} />)}
     </CoreView>
   </Skeleton.Container>
 );

@@ -1,5 +1,10 @@
 import { z } from 'zod';
-import { LocalStorageClient, createLocalStorageEntry, useLocalStorageValue } from '@/core/storage/localStorageClient';
+import {
+  LocalStorageClient,
+  createLocalStorageEntry,
+  createLocalStorageMap,
+  useLocalStorageValue,
+} from '@/core/storage/localStorageClient';
 import { Time } from '@/core/util/time';
 import { identifyEnrolledBiometrics } from '@/platform/biometrics';
 import { hasOtherTabs } from '@/platform/otherTabs';
@@ -23,22 +28,12 @@ const ConfigSchema = z.object({
 export type PasscodeConfig = z.infer<typeof ConfigSchema>;
 const initialConfig: PasscodeConfig = { isBiometricsEnabled: false, failedAttempts: 0, gracePeriodMs: PasscodeGracePeriodDefaultValue };
 
-const PromptTimesSchema = z.record(z.string(), z.number().optional());
-
 /** Each customer has a passcode of their own on a device, which stays there when they log out. */
 export const passcodeStorage = new LocalStorageClient({
-  passcodeConfig: createLocalStorageEntry({ location: 'secure', schema: z.record(z.string(), ConfigSchema), defaultValue: {} }),
-  passcodeValues: createLocalStorageEntry({ location: 'secure', schema: z.record(z.string(), z.string()), defaultValue: {} }),
-  passcodeMigrationFirstPromptedByCustomerId: createLocalStorageEntry({
-    location: 'document-dir',
-    schema: PromptTimesSchema,
-    defaultValue: {},
-  }),
-  passcodeMigrationLastPromptedByCustomerId: createLocalStorageEntry({
-    location: 'document-dir',
-    schema: PromptTimesSchema,
-    defaultValue: {},
-  }),
+  passcodeConfig: createLocalStorageMap('secure', ConfigSchema),
+  passcodeValues: createLocalStorageMap('secure', z.string()),
+  passcodeMigrationFirstPromptedByCustomerId: createLocalStorageMap('document-dir', z.number().optional()),
+  passcodeMigrationLastPromptedByCustomerId: createLocalStorageMap('document-dir', z.number().optional()),
   // Of versions that had one passcode for the whole app.
   passcodeData: createLocalStorageEntry<PasscodeConfig | null>({
     location: 'document-dir',

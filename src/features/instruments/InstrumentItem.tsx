@@ -2,8 +2,8 @@ import { type ComponentType, memo } from 'react';
 import { useContainerDimensions } from '@/core/layout/container';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
+import { repeat } from '@/core/ui/repeat';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { range } from '@/core/util/collections';
 import { InstrumentAvatar, InstrumentAvatarWithMarketStatus } from './InstrumentAvatar';
 import { useHasInstruments, useInstrument } from './instrumentsStore';
 
@@ -57,5 +57,5 @@ export const InstrumentItemSkeleton = () => (
 /** As many as fit. */
 export function InstrumentItemSkeletonList() {
   const { height } = useContainerDimensions();
-  return range(0, height / InstrumentItemSkeletonHeight).map((index) => <InstrumentItemSkeleton key={index} />);
+  return repeat(height / InstrumentItemSkeletonHeight, <InstrumentItemSkeleton />);
 }

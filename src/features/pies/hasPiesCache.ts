@@ -1,14 +1,10 @@
 import { z } from 'zod';
-import { LocalStorageClient, createLocalStorageEntry, useLocalStorageValue } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap, useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { getAccountId, useAccountId } from '@/store/customer/customer';
 
 /** So that a first screen can tell a list of pies that is still loading from an account without any. */
 const storage = new LocalStorageClient({
-  hasPiesByAccountId: createLocalStorageEntry({
-    location: 'cache-dir',
-    schema: z.record(z.string(), z.boolean().optional()),
-    defaultValue: {},
-  }),
+  hasPiesByAccountId: createLocalStorageMap('cache-dir', z.boolean().optional()),
 });
 
 const toKey = (accountId: number | undefined): string => String(accountId ?? 0);

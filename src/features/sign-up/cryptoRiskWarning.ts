@@ -4,17 +4,13 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { createLoggedInOnlyInterceptor } from '@/core/api/interceptors';
 import { translate } from '@/core/l10n/translate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { getAccountId } from '@/store/customer/customer';
 import { SmallDocumentImage } from './documents/SmallDocumentImage';
 
 const storage = new LocalStorageClient({
-  onboardingRiskWarningShownByAccountId: createLocalStorageEntry({
-    location: 'cache-dir',
-    schema: z.record(z.string(), z.boolean()),
-    defaultValue: {},
-  }),
+  onboardingRiskWarningShownByAccountId: createLocalStorageMap('cache-dir', z.boolean()),
 });
 
 export const markCryptoRiskWarningAsShown = (accountId: number): void =>

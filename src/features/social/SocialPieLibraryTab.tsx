@@ -1,9 +1,9 @@
 import { useMemo, useState } from 'react';
 import type { SocialPie } from '@/core/schemas/socialPies';
 import { CoreView } from '@/core/ui/CoreView';
+import { repeat } from '@/core/ui/repeat';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { TabView } from '@/core/ui/tabView/TabView';
-import { range } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
 import { LibraryContext, PiesList, PiesListSkeleton } from './library/PiesList';
 import { type SocialPieLibraryMode, TabBarComponent } from './library/TabBar';
@@ -51,9 +51,7 @@ const FullTabBar = (props: BarProps) => <TabBarComponent {...props} mode="full" 
 export const SocialPieLibraryTabSkeleton = ({ mode }: { mode: SocialPieLibraryMode }) => (
   <CoreView flex={1}>
     <Skeleton.Container flexDirection="row" gap={5} paddingHorizontal={20} paddingVertical={10}>
-      {range(0, routes.length).map((tab) => (
-        <Skeleton.Bone key={tab} flex={1} height={40} />
-      ))}
+      {repeat(routes.length, <Skeleton.Bone flex={1} height={40} />)}
     </Skeleton.Container>
     <PiesListSkeleton mode={mode} />
   </CoreView>

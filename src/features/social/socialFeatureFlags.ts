@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { createAppStore } from '@/core/util/stores';
 import { getCustomerUuid } from '@/store/customer/customer';
 
@@ -8,11 +8,7 @@ const FlagsSchema = z.object({ isGeneralNewsSummaryVisible: z.boolean() });
 
 /** Beyond log-outs, after which each customer's next log-in reads it. */
 const storage = new LocalStorageClient({
-  socialFeatureFlagsByCustomer: createLocalStorageEntry({
-    location: 'document-dir',
-    schema: z.record(z.string(), FlagsSchema),
-    defaultValue: {},
-  }),
+  socialFeatureFlagsByCustomer: createLocalStorageMap('document-dir', FlagsSchema),
 });
 
 export const useGetSocialFeatureFlags = createUseEndpoint({

@@ -1,9 +1,8 @@
 import { z } from 'zod';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageEntry, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { getAccountId } from '@/store/customer/customer';
 
-const flagsById = (location: 'cache-dir' | 'document-dir') =>
-  createLocalStorageEntry({ location, schema: z.record(z.string(), z.boolean().optional()), defaultValue: {} });
+const flagsById = (location: 'cache-dir' | 'document-dir') => createLocalStorageMap(location, z.boolean().optional());
 
 export const CardsLocalStorage = new LocalStorageClient({
   hasEverHadCardByAccountId: flagsById('cache-dir'),

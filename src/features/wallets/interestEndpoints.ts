@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createReadyToTradeOnlyInterceptor } from '@/core/api/interceptors';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { getAccountId, getCustomerDealer } from '@/store/customer/customer';
 import { CashDistributionSchema, useGetCashDistributionBreakdown } from './cashDistribution';
@@ -54,11 +54,7 @@ export const useAcceptInterestOnCashConsent = createUseMutationEndpoint({
 
 /** Once an account is paid monthly, it stays so: nothing clears this. */
 const storage = new LocalStorageClient({
-  interestMonthlyDistributionEnabledByAccountId: createLocalStorageEntry({
-    location: 'document-dir',
-    schema: z.record(z.string(), z.boolean().optional()),
-    defaultValue: {},
-  }),
+  interestMonthlyDistributionEnabledByAccountId: createLocalStorageMap('document-dir', z.boolean().optional()),
 });
 
 /** Whether interest is paid out once a month, and not every day. */

@@ -1,8 +1,8 @@
 import { useContainerDimensions } from '@/core/layout/container';
 import { AvatarBorderRadius } from '@/core/ui/Avatar';
 import { CoreView } from '@/core/ui/CoreView';
+import { repeat } from '@/core/ui/repeat';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { range } from '@/core/util/collections';
 import { useShowWatchlistHeader } from './list/useShowWatchlistHeader';
 import { WatchlistInstrumentTilePresets, WatchlistInstrumentTileSkeletonPresets as Sizes } from './watchlistTileSizes';
 
@@ -28,9 +28,7 @@ export function WatchlistInstrumentsListSkeleton() {
   return (
     <CoreView flex={1} overflow="hidden" testID="watchlist-skeleton">
       {hasHeader && <Skeleton.Bone height={30} margin={20} />}
-      {range(0, Math.ceil(height / Height)).map((index) => (
-        <WatchlistInstrumentTileSkeleton key={index} />
-      ))}
+      {repeat(height / Height, <WatchlistInstrumentTileSkeleton />)}
     </CoreView>
   );
 }

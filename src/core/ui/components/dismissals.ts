@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { z } from 'zod';
 import {
   LocalStorageClient,
-  createLocalStorageEntry,
+  createLocalStorageMap,
   useLocalStorageListener,
   useLocalStorageValue,
 } from '@/core/storage/localStorageClient';
@@ -18,11 +18,7 @@ export const DismissalsInfoSchema = z.object({
 export type DismissalsInfo = z.infer<typeof DismissalsInfoSchema>;
 
 const storage = new LocalStorageClient({
-  dismissalsInfoById: createLocalStorageEntry({
-    location: 'cache-dir',
-    schema: z.record(z.string(), DismissalsInfoSchema.optional()),
-    defaultValue: {},
-  }),
+  dismissalsInfoById: createLocalStorageMap('cache-dir', DismissalsInfoSchema.optional()),
 });
 
 const getRecord = (id: string): DismissalsInfo | undefined => storage.get('dismissalsInfoById')[id];

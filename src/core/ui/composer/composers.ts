@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { PrivateFiles } from '@/core/storage/privateFiles';
 import { getSessionStamp, useSessionStamp } from '@/core/util/session';
 import { createCustomerStore } from '@/core/util/stores';
@@ -19,11 +19,7 @@ type Texts = Readonly<Record<string, string>>;
 
 const storage = new LocalStorageClient({
   /** By customer, composer, and the message that is answered. */
-  messageDraftsByCustomerId: createLocalStorageEntry({
-    location: 'own-file',
-    schema: z.record(z.string(), z.record(z.string(), z.record(z.string(), z.string()))),
-    defaultValue: {},
-  }),
+  messageDraftsByCustomerId: createLocalStorageMap('own-file', z.record(z.string(), z.record(z.string(), z.string()))),
 });
 
 /** By the id that their owner gives: of a conversation, of a thread of comments. */

@@ -2,6 +2,7 @@ import { CoreAnimations } from '../CoreAnimations';
 import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
 import { MostFontScaleInBars } from '../fontScale';
+import { repeat } from '../repeat';
 import { Skeleton } from '../Skeleton';
 import { ValueText } from '../ValueText';
 
@@ -42,8 +43,7 @@ export function NumpadSuggestionList<Value>({
   );
 }
 
-const Placeholders = () =>
-  [0, 1, 2, 3].map((index) => <Skeleton.Bone key={index} flex={1} height={NumpadSuggestionHeight} borderRadius={30} />);
+const Placeholders = () => repeat(4, <Skeleton.Bone flex={1} height={NumpadSuggestionHeight} borderRadius={30} />);
 
 function NumpadSuggestion<Value>({
   suggestion,

@@ -2,6 +2,7 @@ import Color from 'color';
 import { memo, useMemo } from 'react';
 import { CoreRow, CoreView } from '../CoreView';
 import type { ColorCode } from '../palettes';
+import { repeat } from '../repeat';
 import { useColors } from '../theme';
 
 export const ThumbWidth = 29;
@@ -21,9 +22,7 @@ export function useCoreSliderColors() {
 export const CoreSliderThumb = memo(function CoreSliderThumb() {
   return (
     <CoreRow width={ThumbWidth} height={20} borderRadius={2} backgroundColor="brand" justifyContent="center" gap={1}>
-      {[0, 1, 2].map((mark) => (
-        <CoreView key={mark} width={1} height={8} borderRadius={2} backgroundColor="white" />
-      ))}
+      {repeat(3, <CoreView width={1} height={8} borderRadius={2} backgroundColor="white" />)}
     </CoreRow>
   );
 });

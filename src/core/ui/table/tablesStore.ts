@@ -1,5 +1,4 @@
-import { z } from 'zod';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { createAppStore } from '@/core/util/stores';
 import { isColumnSortable } from './columnSorting';
 import { allocateWidthsToColumnsInRange, clampWidth } from './columnWidths';
@@ -16,16 +15,9 @@ import {
 type ByTable<Value> = Readonly<Record<string, Value | undefined>>;
 type ColumnsById = Readonly<Record<string, AnyColumn>>;
 
-const mapOf = <Value>(schema: z.ZodType<Value>) =>
-  createLocalStorageEntry<Record<string, Value | undefined>>({
-    location: 'document-dir',
-    schema: z.record(z.string(), schema.optional()),
-    defaultValue: {},
-  });
-
 const localStorage = new LocalStorageClient({
-  columnsStateByTableId: mapOf(CoreTableColumnsStateSchema),
-  groupStateByTableId: mapOf(CoreTableGroupingStateSchema),
+  columnsStateByTableId: createLocalStorageMap('document-dir', CoreTableColumnsStateSchema.optional()),
+  groupStateByTableId: createLocalStorageMap('document-dir', CoreTableGroupingStateSchema.optional()),
 });
 
 type CreateTableOptions = {

@@ -13,6 +13,7 @@ import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
+import { repeat } from '@/core/ui/repeat';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useEventCallback } from '@/core/util/hooks';
 import { useCustomerAccount } from '@/store/customer/customer';
@@ -141,9 +142,5 @@ function CurrentAccountValue() {
 }
 
 const Skeletons = () => (
-  <Skeleton.Container gap={10}>
-    {[0, 1, 2].map((index) => (
-      <Skeleton.Bone key={index} height={ITEM_HEIGHT} borderRadius={20} />
-    ))}
-  </Skeleton.Container>
+  <Skeleton.Container gap={10}>{repeat(3, <Skeleton.Bone height={ITEM_HEIGHT} borderRadius={20} />)}</Skeleton.Container>
 );

@@ -1,15 +1,11 @@
 import { z } from 'zod';
-import { LocalStorageClient, createLocalStorageEntry, useLocalStorageValue } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap, useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { createCustomerStore } from '@/core/util/stores';
 import { getCustomerEmail, getCustomerId, useCustomerEmail, useCustomerId } from '@/store/customer/customer';
 
 /** Whoever goes to their mail for the link may find the app started anew, with the address of their log-in. */
 const storage = new LocalStorageClient({
-  emailToVerifyByCustomerId: createLocalStorageEntry({
-    location: 'document-dir',
-    schema: z.record(z.string(), z.string().optional()),
-    defaultValue: {},
-  }),
+  emailToVerifyByCustomerId: createLocalStorageMap('document-dir', z.string().optional()),
 });
 
 /** With the address of the log-in: who has changed it again elsewhere, and logs in with that, goes by that. */

@@ -1,14 +1,12 @@
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { z } from 'zod';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageEntry, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { settings } from '@/core/util/buildSettings';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { caesar } from '@/core/util/text';
 import { identifyEnrolledBiometrics } from '@/platform/biometrics';
 import type { KeyPair } from '@/platform/createSigner';
 import { useGetAuthorizationChallengeEndpoint, useSetBiometricRSAPublicKeyEndpoint } from '../localAuthenticationEndpoints';
-
-const ByCustomerSchema = z.record(z.string(), z.string().optional());
 
 /** One pair a customer. The private key never leaves the device. */
 export const localAuthenticationStorage = new LocalStorageClient({
@@ -17,10 +15,10 @@ export const localAuthenticationStorage = new LocalStorageClient({
     schema: z.string().optional(),
     defaultValue: undefined,
   }),
-  biometricsRsaPublicKeyByCustomerId: createLocalStorageEntry({ location: 'secure', schema: ByCustomerSchema, defaultValue: {} }),
-  biometricsRsaPrivateKeyByCustomerId: createLocalStorageEntry({ location: 'secure', schema: ByCustomerSchema, defaultValue: {} }),
+  biometricsRsaPublicKeyByCustomerId: createLocalStorageMap('secure', z.string().optional()),
+  biometricsRsaPrivateKeyByCustomerId: createLocalStorageMap('secure', z.string().optional()),
   /** The fingers and faces that were on the phone when the password was last typed there. */
-  knownBiometricsByCustomerId: createLocalStorageEntry({ location: 'secure', schema: ByCustomerSchema, defaultValue: {} }),
+  knownBiometricsByCustomerId: createLocalStorageMap('secure', z.string().optional()),
 });
 const { get, set, update, resetToDefault } = localAuthenticationStorage;
 

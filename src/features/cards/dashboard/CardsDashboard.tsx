@@ -7,6 +7,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { ListItem } from '@/core/ui/ListItem';
+import { repeat } from '@/core/ui/repeat';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -193,9 +194,7 @@ function Loading() {
     <Skeleton.Container alignItems="center">
       <Skeleton.Bone width={width} height={(width * 221) / 350} borderRadius={15} />
       <Skeleton.Row width={width} gap={10} marginTop={15}>
-        {[0, 1, 2].map((index) => (
-          <Skeleton.Wurst key={index} flex={1} height={40} />
-        ))}
+        {repeat(3, <Skeleton.Wurst flex={1} height={40} />)}
       </Skeleton.Row>
       <Skeleton.Bone alignSelf="flex-start" width={190} height={38} marginTop={45} marginBottom={20} />
       <Skeleton.Row width="100%" gap={10}>

@@ -15,9 +15,9 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, type CoreViewProps } from '@/core/ui/CoreView';
 import { EdgeFade } from '@/core/ui/EdgeFade';
 import { Icon } from '@/core/ui/Icon';
+import { repeat } from '@/core/ui/repeat';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { appArch } from '@/core/util/appArch';
-import { range } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useHasInstruments } from '@/features/instruments/instrumentsStore';
@@ -203,9 +203,7 @@ function AdvancedChartTabsSkeleton() {
     <CoreRow flex={1} paddingHorizontal={GAP} gap={GAP}>
       <AdvancedChartTabsModalCloseButton />
       <Skeleton.Container flex={1} flexDirection="row" gap={GAP} overflow="hidden">
-        {range(0, width / (ITEM_SKELETON_WIDTH + GAP)).map((index) => (
-          <Skeleton.Bone key={index} width={ITEM_SKELETON_WIDTH} height={ITEM_HEIGHT} borderRadius={10} />
-        ))}
+        {repeat(width / (ITEM_SKELETON_WIDTH + GAP), <Skeleton.Bone width={ITEM_SKELETON_WIDTH} height={ITEM_HEIGHT} borderRadius={10} />)}
         <EdgeFade color="mainBackground" towards="right" top={0} right={0} bottom={0} width={GAP} />
       </Skeleton.Container>
       <Skeleton.Container>

@@ -14,6 +14,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView, fillParent } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
+import { repeat } from '@/core/ui/repeat';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -43,9 +44,7 @@ export function MoveFundsScreen({ accountIdFrom, accountIdTo }: ScreenProps<Para
   if (error) return <Retry onRetry={refresh} isLoading={isLoading} message={t('move-funds.failed')} />;
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingTop={10} gap={10}>
-      {[0, 1].map((index) => (
-        <Skeleton.Bone key={index} height={PANEL_HEIGHT} borderRadius={20} />
-      ))}
+      {repeat(2, <Skeleton.Bone height={PANEL_HEIGHT} borderRadius={20} />)}
     </CoreView>
   );
 }

@@ -4,6 +4,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { PaymentImage } from '@/core/ui/images/moneyImages';
 import { PresentationPage } from '@/core/ui/pages/PresentationPage';
+import { repeat } from '@/core/ui/repeat';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -43,9 +44,7 @@ export function PaymentMethodsScreenContent() {
     if (error) return <Retry onRetry={refresh} isLoading={isLoading} />;
     return (
       <CoreView padding={DefaultScrollViewPadding} gap={10}>
-        {[0, 1, 2].map((index) => (
-          <Skeleton.Bone key={index} height={60} borderRadius={20} />
-        ))}
+        {repeat(3, <Skeleton.Bone height={60} borderRadius={20} />)}
       </CoreView>
     );
   }

@@ -3,6 +3,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { repeat } from '@/core/ui/repeat';
 import { Retry } from '@/core/ui/Retry';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { EmptyState, SetUpButton } from './EmptyState';
@@ -38,7 +39,7 @@ export function RecurringPaymentsScreenContent({
   return (
     <CoreScrollView bounces={!!data} contentContainerStyle={{ flexGrow: 1, paddingTop: 20 }}>
       {isLoadingWithNoData ? (
-        [0, 1, 2].map((index) => <ItemSkeleton key={index} />)
+        repeat(3, <ItemSkeleton />)
       ) : (
         <CoreAnimations.FadeIn style={{ flexGrow: 1 }}>
           {payments?.length === 0 && <EmptyState />}

@@ -3,6 +3,7 @@ import type { z } from 'zod';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { Missing } from '@/core/ui/components/Missing';
 import { CoreView } from '@/core/ui/CoreView';
+import { repeat } from '@/core/ui/repeat';
 import { Skeleton } from '@/core/ui/Skeleton';
 import {
   type DepositCategorySchema,
@@ -29,8 +30,6 @@ export function WithDepositMethods({ category, children }: Props) {
 
 const MethodsPlaceholder = () => (
   <CoreView padding={20} gap={10}>
-    {[0, 1, 2].map((index) => (
-      <Skeleton.Bone key={index} height={74} borderRadius={20} />
-    ))}
+    {repeat(3, <Skeleton.Bone height={74} borderRadius={20} />)}
   </CoreView>
 );

@@ -1,20 +1,15 @@
 import { z } from 'zod';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { getAccountId } from '@/store/customer/customer';
 import { onLogOut } from '@/store/session/logOut';
 import { type FlowId, FlowVersions } from '../flowDefinitions';
 import type { OpenFlowState } from '../flowState';
 
 const SavedSchema = z.object({ version: z.string(), state: z.custom<OpenFlowState>((value) => value !== null) });
-type Saved = z.infer<typeof SavedSchema>;
 
 /** Income and tax ids are in there. */
 const storage = new LocalStorageClient({
-  flowsProgress: createLocalStorageEntry<Record<string, Saved>>({
-    location: 'secure',
-    schema: z.record(z.string(), SavedSchema),
-    defaultValue: {},
-  }),
+  flowsProgress: createLocalStorageMap('secure', SavedSchema),
 });
 
 /** A customer may be on their way with several accounts. */

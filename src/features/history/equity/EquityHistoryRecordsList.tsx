@@ -3,8 +3,8 @@ import { useContainerDimensions } from '@/core/layout/container';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { PaginatedEndpointSectionList } from '@/core/ui/components/PaginatedEndpointSectionList';
 import { CoreView } from '@/core/ui/CoreView';
+import { repeat } from '@/core/ui/repeat';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { range } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
 import { useGetEquityHistoryForAccountAndType } from '../equityHistoryEndpoints';
 import { type HistorySummaryRow, recordTypeToHeadersCountMap } from '../historyRecords';
@@ -127,11 +127,7 @@ function Placeholder() {
   const { recordType, isTable } = useContext(ListContext)!;
   return (
     <>
-      <Summary
-        rows={range(0, recordTypeToHeadersCountMap[recordType] ?? 0).map((row) => (
-          <SummaryRowPlaceholder key={row} />
-        ))}
-      />
+      <Summary rows={repeat(recordTypeToHeadersCountMap[recordType] ?? 0, <SummaryRowPlaceholder />)} />
       {isTable && <HistoryTableHead />}
       <RecordsSkeleton />
     </>

@@ -12,9 +12,9 @@ import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { EdgeFade } from '@/core/ui/EdgeFade';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import type { PressAction } from '@/core/ui/pressAction';
+import { repeat } from '@/core/ui/repeat';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { range } from '@/core/util/collections';
 import { useGetWatchlists } from '@/features/watchlists/useGetWatchlists';
 import { openCreateWatchlistFlyout } from '@/features/watchlists/watchlistActions';
 import { selectWatchlistContextMenu } from '@/features/watchlists/watchlistFlyouts';
@@ -191,9 +191,7 @@ const Bone = { width: 66, height: 25 };
 /** As many as it takes to fill the width. */
 export const SkeletonWatchlistsTabView = () => (
   <Skeleton.Row height={HomeTabBarHeight} marginLeft={HomeTabBarPaddingHorizontal} gap={HomeTabBarItemsGap} overflow="hidden">
-    {range(0, useContainerDimensions().width / (Bone.width + HomeTabBarItemsGap)).map((index) => (
-      <Skeleton.Wurst key={index} {...Bone} />
-    ))}
+    {repeat(useContainerDimensions().width / (Bone.width + HomeTabBarItemsGap), <Skeleton.Wurst {...Bone} />)}
   </Skeleton.Row>
 );
 

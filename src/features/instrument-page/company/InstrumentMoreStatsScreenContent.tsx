@@ -4,8 +4,8 @@ import { Missing } from '@/core/ui/components/Missing';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
+import { repeat } from '@/core/ui/repeat';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { range } from '@/core/util/collections';
 import { type CompanyDetailsSection, useGetCompanyMoreStats } from '../companyDetails';
 import { CompanyDetailsRowItem } from './CompanyDetailsRowItem';
 import { instrumentStatsSummaryScreen } from './companyScreens';
@@ -72,8 +72,6 @@ const SectionSkeleton = ({ height }: { height: number }) => (
 export const InstrumentMoreStatsScreenSkeletons = () => (
   <Skeleton.Container margin={20} gap={20} flex={1} overflow="hidden">
     <SectionSkeleton height={188} />
-    {range(0, 6).map((index) => (
-      <SectionSkeleton key={index} height={110} />
-    ))}
+    {repeat(6, <SectionSkeleton height={110} />)}
   </Skeleton.Container>
 );

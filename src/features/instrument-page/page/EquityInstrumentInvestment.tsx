@@ -7,6 +7,7 @@ import { ResultText } from '@/core/ui/components/ResultText';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import { repeat } from '@/core/ui/repeat';
 import { Dash } from '@/core/util/symbols';
 import { capitalise } from '@/core/util/text';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -29,9 +30,7 @@ import { equityInstrumentInvestmentReturnFlyout, equityInstrumentInvestmentShare
 function AveragePriceLine() {
   return (
     <CoreView flexDirection="row" alignSelf="center" gap={3} marginLeft={6}>
-      {[0, 1, 2].map((dash) => (
-        <CoreView key={dash} width={6} height={1} backgroundColor="strongStroke" />
-      ))}
+      {repeat(3, <CoreView width={6} height={1} backgroundColor="strongStroke" />)}
     </CoreView>
   );
 }

@@ -3,7 +3,7 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
-import { range } from '@/core/util/collections';
+import { repeat } from '@/core/ui/repeat';
 import { PieIcon } from '@/features/pies/PieIcon';
 import { PieIcons } from '@/features/pies/pieIcons';
 import type { PieIconFlyoutParams } from './pieIconFlyout';
@@ -38,9 +38,7 @@ export function PieIconsFlyoutContent({ currentIcon, canHaveNone, onSelected, cl
           }}
         />
       ))}
-      {range(0, SPACERS).map((index) => (
-        <CoreView key={index} width={SIZE} />
-      ))}
+      {repeat(SPACERS, <CoreView width={SIZE} />)}
     </CoreView>
   );
 }

@@ -3,8 +3,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreView } from '@/core/ui/CoreView';
+import { repeat } from '@/core/ui/repeat';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { range } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
 import { EtfAssetAllocationList, useEtfAssetAllocationHoldings } from '@/features/instruments/EtfAssetAllocationList';
 import type { InstitutionalPie } from '@/features/pies/pieSchemas';
@@ -36,9 +36,7 @@ export function InstitutionalPieCompositionList({ slices, sourceUI }: { slices?:
     </CoreView>
   ) : (
     <CoreView paddingHorizontal={20} gap={15}>
-      {range(0, Math.ceil(height / 65)).map((index) => (
-        <Skeleton.Bone key={index} height={50} />
-      ))}
+      {repeat(height / 65, <Skeleton.Bone height={50} />)}
     </CoreView>
   );
 }

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { getAccountId } from '@/store/customer/customer';
 import {
   IsaPortfolioTransferSubscriptionSchema,
@@ -32,11 +32,7 @@ const TransferDraftSchema = z.object({
 export type TransferDraft = z.infer<typeof TransferDraftSchema>;
 
 const { get, resetToDefault, update } = new LocalStorageClient({
-  incomingTransferDraftByAccountId: createLocalStorageEntry({
-    location: 'secure',
-    schema: z.record(z.string(), TransferDraftSchema),
-    defaultValue: {},
-  }),
+  incomingTransferDraftByAccountId: createLocalStorageMap('secure', TransferDraftSchema),
 });
 
 export const forgetTransferDrafts = (): Promise<void> => resetToDefault('incomingTransferDraftByAccountId');

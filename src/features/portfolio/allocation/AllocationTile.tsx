@@ -6,6 +6,7 @@ import { useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import type { ColorCode } from '@/core/ui/palettes';
+import { repeat } from '@/core/ui/repeat';
 import { TavoCircle } from '@/core/ui/TavoCircle';
 import { usePrevious, useValueDidUpdate } from '@/core/util/hooks';
 import { calculateDeviation } from '@/features/instruments/calculateDeviation';
@@ -121,9 +122,7 @@ function OthersTile({ width, height }: Size) {
       onPress={() => void equityPortfolioAllocationScreen.open({ sourceUI: 'others-tile' }, { behaviour })}
       testID="allocation-tile-others"
     >
-      {[0, 1, 2].map((index) => (
-        <TavoCircle key={index} size={3} color="icon" filled />
-      ))}
+      {repeat(3, <TavoCircle size={3} color="icon" filled />)}
     </CoreRow>
   );
 }

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import type { TradingType } from '@/core/schemas/accountKinds';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { EmptyArray } from '@/core/util/empty';
 import { createAccountStore } from '@/core/util/stores';
 import { getAccountId, getAccountTradingType } from '@/store/customer/customer';
@@ -16,11 +16,7 @@ const PortfolioSectionsV2Schema = z.object({
 export type PortfolioSectionsV2 = z.infer<typeof PortfolioSectionsV2Schema>;
 
 const storage = new LocalStorageClient({
-  portfolioSectionsOrderByAccountIdV2: createLocalStorageEntry<Record<string, PortfolioSectionsV2>>({
-    location: 'document-dir',
-    schema: z.record(z.string(), PortfolioSectionsV2Schema),
-    defaultValue: {},
-  }),
+  portfolioSectionsOrderByAccountIdV2: createLocalStorageMap('document-dir', PortfolioSectionsV2Schema),
 });
 
 const investments: PortfolioSectionsV2['investments'] = ['pies', 'individualInvestments', 'nonTradableInvestments', 'pendingOrders'];

@@ -5,8 +5,8 @@ import { useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
+import { repeat } from '@/core/ui/repeat';
 import { Retry } from '@/core/ui/Retry';
-import { range } from '@/core/util/collections';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { DeviationPercentText, DeviationPercentTextSkeleton } from '@/features/instruments/DeviationText';
 import { InstrumentDeviationPercentText } from '@/features/instruments/InstrumentDeviationPercentText';
@@ -42,7 +42,7 @@ function EmptyPortfolioAutomatedList() {
   if (tickers) return tickers.map((ticker) => <Row key={ticker} ticker={ticker} />);
   // The list may have come without the records of its instruments.
   if (error || list) return <Retry flex="unset" isLoading={isLoading} onRetry={refresh} />;
-  return range(0, 5).map((index) => <InstrumentItemSkeleton key={index} />);
+  return repeat(5, <InstrumentItemSkeleton />);
 }
 
 const Row = ({ ticker }: { ticker: string }) => (

@@ -6,8 +6,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import type { Converter } from '@/core/ui/markup/Componentify';
+import { repeat } from '@/core/ui/repeat';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { range } from '@/core/util/collections';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { extractInstrumentUsesWebSocketDeviation } from '@/features/instruments/instrumentFacts';
@@ -116,5 +116,5 @@ export const SearchInstrumentListItemSkeleton = memo(function SearchInstrumentLi
 /** As many as fit. */
 export const SearchInstrumentsListSkeleton = memo(function SearchInstrumentsListSkeleton() {
   const { height } = useContainerDimensions();
-  return range(0, height / Height).map((index) => <SearchInstrumentListItemSkeleton key={index} />);
+  return repeat(height / Height, <SearchInstrumentListItemSkeleton />);
 });

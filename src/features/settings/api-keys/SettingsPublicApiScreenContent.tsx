@@ -5,6 +5,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { SecuritySecurityLockImage } from '@/core/ui/images/securityImages';
 import { PageTitle } from '@/core/ui/pages/pageTitle';
+import { repeat } from '@/core/ui/repeat';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -41,7 +42,7 @@ export function SettingsPublicApiScreenContent() {
           <CoreView gap={10}>
             {data
               ? tokens.map((token) => <PublicApiTokenItem key={token.id} token={token} />)
-              : [0, 1].map((row) => <Skeleton.Bone key={row} height={126} borderRadius={20} />)}
+              : repeat(2, <Skeleton.Bone height={126} borderRadius={20} />)}
           </CoreView>
         </>
       )}

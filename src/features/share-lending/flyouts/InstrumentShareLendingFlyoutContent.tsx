@@ -4,6 +4,7 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton, CoreButtonPresetConfigs } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
+import { repeat } from '@/core/ui/repeat';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -30,9 +31,7 @@ export const InstrumentShareLendingFlyoutContent = (props: Props) => (
 
 const FooterSkeletons = () => (
   <CoreView flexDirection="row" gap={10}>
-    {[0, 1].map((bar) => (
-      <Skeleton.Wurst key={bar} flex={1} height={CoreButtonPresetConfigs.PrimarySmall().height} />
-    ))}
+    {repeat(2, <Skeleton.Wurst flex={1} height={CoreButtonPresetConfigs.PrimarySmall().height} />)}
   </CoreView>
 );
 

@@ -9,6 +9,7 @@ import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { EarnInterestTypeSharesImage } from '@/core/ui/images/badgeImages';
+import { repeat } from '@/core/ui/repeat';
 import { Dash } from '@/core/util/symbols';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import {
@@ -27,7 +28,7 @@ type Props = {
   shouldShowButton?: boolean;
 };
 
-const RowsPlaceholder = () => [0, 1, 2, 3, 4, 5].map((row) => <SkeletonShareLendingItem key={row} height={80} />);
+const RowsPlaceholder = () => repeat(6, <SkeletonShareLendingItem height={80} />);
 
 /** What others want to borrow, and what lending it brings. */
 export function ShareLendingInstrumentsList({ listType, sourceScreen, shouldShowTitle = false, shouldShowButton = false }: Props) {

@@ -2,9 +2,9 @@ import type { Community } from '@/core/schemas/socialCommunities';
 import { SearchNoResults } from '@/core/ui/components/SearchNoResults';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { Loader } from '@/core/ui/Loader';
+import { repeat } from '@/core/ui/repeat';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { range } from '@/core/util/collections';
 import { dismissKeyboardOnDrag } from '@/platform/keyboard';
 import { type CommunitiesSectionType, useGetCommunities } from '../communityMemberships';
 import { CommunityTile } from './CommunityTile';
@@ -55,8 +55,6 @@ const renderCommunity = ({ item }: { item: Community }) => <CommunityTile commun
 
 export const CommunitiesListSkeleton = ({ itemsCount }: { itemsCount: number }) => (
   <Skeleton.Container paddingHorizontal={20} paddingTop={10} gap={20}>
-    {range(0, itemsCount).map((index) => (
-      <Skeleton.Bone key={index} height={40} />
-    ))}
+    {repeat(itemsCount, <Skeleton.Bone height={40} />)}
   </Skeleton.Container>
 );

@@ -1,14 +1,10 @@
 import { z } from 'zod';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import type { Submission } from './messagesSlice';
 
 const storage = new LocalStorageClient({
   /** By customer and place: since when something was on its way there of which nobody knows whether it has arrived. */
-  unansweredSocialMessagesByCustomerId: createLocalStorageEntry({
-    location: 'own-file',
-    schema: z.record(z.string(), z.record(z.string(), z.number())),
-    defaultValue: {},
-  }),
+  unansweredSocialMessagesByCustomerId: createLocalStorageMap('own-file', z.record(z.string(), z.number())),
 });
 
 type Sent = { customerId: number | null; submission: Submission };

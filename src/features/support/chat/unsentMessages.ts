@@ -1,16 +1,12 @@
 import { z } from 'zod';
-import { LocalStorageClient, createLocalStorageEntry, useLocalStorageValue } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap, useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { getSessionStamp } from '@/core/util/session';
 import { type SupportChatMessage, readSupportChatMessage } from '../supportChatRecords';
 import { useSupportChatMessages } from './supportChatStore';
 
 /** By customer, conversation and the message's own key. */
 const storage = new LocalStorageClient({
-  unsentSupportMessagesByCustomerId: createLocalStorageEntry({
-    location: 'own-file',
-    schema: z.record(z.string(), z.record(z.string(), z.record(z.string(), z.unknown()))),
-    defaultValue: {},
-  }),
+  unsentSupportMessagesByCustomerId: createLocalStorageMap('own-file', z.record(z.string(), z.record(z.string(), z.unknown()))),
 });
 
 const getCustomer = () => String(getSessionStamp().customerId);

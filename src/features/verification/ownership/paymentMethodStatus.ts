@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import type { ScreenRoute } from '@/core/layout/places';
 import type { OpenOptions } from '@/core/layout/screenProps';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
@@ -62,11 +62,7 @@ export function invalidatePaymentMethodsRelatedData(): void {
 
 /** Whose proof is being looked at, by customer. That takes days, and the app is closed meanwhile. */
 const storage = new LocalStorageClient({
-  checkedPaymentMethodsByCustomer: createLocalStorageEntry({
-    location: 'document-dir',
-    schema: z.record(z.string(), z.array(z.string()).optional()),
-    defaultValue: {},
-  }),
+  checkedPaymentMethodsByCustomer: createLocalStorageMap('document-dir', z.array(z.string()).optional()),
 });
 const getChecked = (uuid = getCustomerUuid()): readonly string[] => (uuid && storage.get('checkedPaymentMethodsByCustomer')[uuid]) || [];
 

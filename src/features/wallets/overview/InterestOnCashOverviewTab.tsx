@@ -10,6 +10,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount, CurrencyAmountSkeleton } from '@/core/ui/CurrencyAmount';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { repeat } from '@/core/ui/repeat';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -182,9 +183,7 @@ export function InterestOnCashOverviewTabSkeletons({ shouldRenderCurrencies, mar
     <Skeleton.Container marginHorizontal={marginHorizontal} gap={20} color="altBackground">
       {shouldRenderCurrencies && (
         <CoreView flexDirection="row" gap={10} overflow="hidden">
-          {[0, 1, 2, 3].map((tag) => (
-            <Skeleton.Wurst key={tag} width={81} height={40} />
-          ))}
+          {repeat(4, <Skeleton.Wurst width={81} height={40} />)}
         </CoreView>
       )}
       <Skeleton.Bone width="33%" height={30} />

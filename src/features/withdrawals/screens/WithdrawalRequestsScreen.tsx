@@ -8,6 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { PaymentImage } from '@/core/ui/images/moneyImages';
 import { ListItem } from '@/core/ui/ListItem';
 import type { ColorCode } from '@/core/ui/palettes';
+import { repeat } from '@/core/ui/repeat';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
@@ -71,9 +72,7 @@ function RequestRow({ item: { id, status, quantity, currency }, isLastInSection 
 
 const Loading = () => (
   <CoreView padding={DefaultScrollViewPadding} gap={10}>
-    {[0, 1, 2, 3].map((index) => (
-      <Skeleton.Bone key={index} height={60} borderRadius={20} />
-    ))}
+    {repeat(4, <Skeleton.Bone height={60} borderRadius={20} />)}
   </CoreView>
 );
 

@@ -10,6 +10,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
+import { repeat } from '@/core/ui/repeat';
 import { Retry } from '@/core/ui/Retry';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getIsInstrumentEligibleForPies } from '@/features/instruments/pieEligibility';
@@ -93,7 +94,7 @@ export function RoundUpsSuggestedInstrumentsCardList({ onInstrumentPress }: { on
   );
 }
 
-export const PiesSkeletons = () => [0, 1, 2].map((index) => <SkeletonEquityPortfolioTabInvestmentItem key={index} />);
+export const PiesSkeletons = () => repeat(3, <SkeletonEquityPortfolioTabInvestmentItem />);
 
 function PieRow({ pieId, onPress }: { pieId: PieId; onPress: (pieId: PieId) => void }) {
   const format = useAccountCurrencyFormatter('precision-2');
