@@ -2,11 +2,9 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
 import { Icon } from '@/core/ui/Icon';
-import { CoreTable } from '@/core/ui/table/CoreTable';
 import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
-import { useOpenInAdvancedHome } from '@/features/charts/useOpenInAdvancedHome';
-import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/instruments/homeAdvancedModeTableCells';
+import { SquareColumn } from '@/features/instruments/homeAdvancedModeTableCells';
 import { useInstrumentQuantityFormatter, useInstrumentQuantityWithShortNameFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { equityTradeSlice } from '@/features/trading/equityTradeSlice';
@@ -22,7 +20,7 @@ import {
   isEquityPendingOrder,
   useManualPendingOrders,
 } from '@/store/account/pendingOrders';
-import { useAccountTableId } from './accountTableId';
+import { AccountTable } from './AccountTable';
 import { Cell, Figure } from './cells';
 import { equityPendingOrderItemContextMenu } from './equityInvestmentItemContextMenu';
 import { InstrumentTableRow } from './InstrumentTableRow';
@@ -35,6 +33,7 @@ import {
   createdColumn,
   figure,
   getOrderKey,
+  getOrderTicker,
   logoColumn,
   nameColumn,
   settingsColumn,
@@ -136,23 +135,17 @@ function RowWrapper({ row, ...props }: CoreTableRowWrapperProps<CoreTableItemRow
 
 type TableProps = { name: string; columns: readonly CoreTableColumn<PendingOrder>[]; EmptyState: () => React.ReactNode };
 
-function Table({ name, columns, EmptyState }: TableProps) {
-  const id = useAccountTableId(name);
-  const open = useOpenInAdvancedHome();
-  return (
-    <CoreTable
-      key={id}
-      id={id}
-      columns={columns}
-      rows={useManualPendingOrders({ sorted: true })}
-      rowHeight={AdvancedHomeTableRowHeight}
-      rowKeyExtractor={getOrderKey}
-      onRowPress={({ code }) => open(code)}
-      RowWrapperComponent={RowWrapper}
-      EmptyStateComponent={EmptyState}
-    />
-  );
-}
+const Table = ({ name, columns, EmptyState }: TableProps) => (
+  <AccountTable
+    name={name}
+    columns={columns}
+    rows={useManualPendingOrders({ sorted: true })}
+    rowKeyExtractor={getOrderKey}
+    getTicker={getOrderTicker}
+    RowWrapperComponent={RowWrapper}
+    EmptyStateComponent={EmptyState}
+  />
+);
 
 export const HomeAdvancedModeEquityPendingOrdersTable = () => (
   <Table name="equity-pending-orders" columns={equityColumns} EmptyState={HomeAdvancedModeEquityPendingOrdersTableEmptyState} />

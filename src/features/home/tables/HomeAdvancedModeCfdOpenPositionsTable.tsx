@@ -2,21 +2,17 @@ import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
 import { DeviationTextWithBgnEurConversion, useCfdResultCommonDeviationTextProps } from '@/core/ui/components/ResultText';
-import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { composeComparers, getComparer } from '@/core/ui/table/columnSorting';
-import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
 import { HomeAdvancedModeTableEmptyState } from '@/core/ui/table/HomeAdvancedModeTableEmptyState';
-import { HomeAdvancedModeTableSkeleton } from '@/core/ui/table/HomeAdvancedModeTableSkeleton';
 import { CoreTableGroupToggle, type CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableGroupRow, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { readMoment } from '@/core/util/calendarDate';
 import { useOpenCfdTradeWithSearch } from '@/features/cfd-trading/openCfdTradeWithSearch';
 import { useOpenInAdvancedHome } from '@/features/charts/useOpenInAdvancedHome';
 import {
-  AdvancedHomeTableRowHeight,
   HeaderSquareButton,
   HomeAdvancedModeTableCurrentPrice,
   HomeAdvancedModeTableCurrentPriceEmptyState,
@@ -28,8 +24,6 @@ import { useInstrumentQuantityFormatter } from '@/features/instruments/instrumen
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { cfdResultBreakdownFlyout } from '@/features/portfolio/cfdFlyouts';
 import { useCloseCfdPositionWithAlertConfirmation } from '@/features/trading/closeCfdPositions';
-import { useAccountTradingDataFailedWithNoData, useAccountTradingDataIsInitiallyLoading } from '@/store/account/accountTradingData';
-import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import {
   getPosition,
   getPositionTicker,
@@ -43,8 +37,8 @@ import {
   useTotalCfdPositionsPplForInstrument,
   useTotalCfdPositionsQuantityForInstrument,
 } from '@/store/account/positions';
-import { useAccountTableId } from './accountTableId';
-import { Figure, InstrumentLogo, InstrumentName } from './cells';
+import { AccountTable, WithAccountTradingData } from './AccountTable';
+import { Figure, GroupLogo, GroupName } from './cells';
 import {
   cfdInstrumentOpenPositionsCloseAllDropdown,
   cfdOpenPositionsCloseAllDropdown,
@@ -53,16 +47,12 @@ import {
 import { HomeAdvancedModeTableOpenPositionButton } from './HomeAdvancedModeTableOpenPositionButton';
 import { HomeAdvancedModeTableTabs } from './homeAdvancedModeTableTabs';
 import { InstrumentTableRow, type InstrumentTableRowProps } from './InstrumentTableRow';
-import { type PositionCellProps, PositionDirection, PositionQuantity } from './positionCells';
+import { type PositionCellProps, PositionDirection, PositionQuantity, getPositionKey } from './positionCells';
 
 const sourceUI = 'home-advanced-mode-table-item';
 
 type Group = { ticker: string };
 type GroupCellProps = CoreTableCellProps<CoreTableGroupRow<string, Group>>;
-
-const GroupLogo = ({ row }: GroupCellProps) => <InstrumentLogo ticker={row.group.ticker} />;
-const GroupToggle = ({ row }: GroupCellProps) => <CoreTableGroupToggle row={row} />;
-const GroupName = ({ row, ...place }: GroupCellProps) => <InstrumentName {...place} ticker={row.group.ticker} />;
 
 function GroupQuantity({ row: { group }, ...place }: GroupCellProps) {
   const instrument = useInstrument(group.ticker);
@@ -161,7 +151,7 @@ const compareGroupsFirst = (
 const figure = { alignment: 'flex-end', minWidth: 120, flex: 1 } as const;
 
 const columns: readonly CoreTableColumn<string, Group>[] = [
-  { id: 'toggle', GroupContentComponent: GroupToggle, minWidth: 45, maxWidth: 45, noDrag: true, noHide: true },
+  { id: 'toggle', GroupContentComponent: CoreTableGroupToggle, minWidth: 45, maxWidth: 45, noDrag: true, noHide: true },
   { id: 'logo', GroupContentComponent: GroupLogo, ...SquareColumn },
   {
     id: 'name',
@@ -254,33 +244,20 @@ export function HomeAdvancedModeCfdOpenPositionsTableEmptyState() {
 }
 
 const grouping = { getGroupKey: (id: string) => getPositionTicker(id) ?? '', getGroup: (ticker: string): Group => ({ ticker }) };
-const getKey = (id: string) => id;
 
 /** A CFD account's positions, by instrument. */
-export function HomeAdvancedModeCfdOpenPositionsTable() {
-  const isLoading = useAccountTradingDataIsInitiallyLoading();
-  const open = useOpenInAdvancedHome();
-  const id = useAccountTableId('cfd-open-positions');
-  const rows = usePositionsIds();
-  if (useAccountTradingDataFailedWithNoData()) return <AccountTradingDataRetryComponent />;
-  return (
-    <CoreAnimations.FadeInOut flex={1} condition={!isLoading} FalseComponent={HomeAdvancedModeTableSkeleton}>
-      <CoreTable
-        key={id}
-        id={id}
-        columns={columns}
-        rows={rows}
-        rowHeight={AdvancedHomeTableRowHeight}
-        rowKeyExtractor={getKey}
-        groupingConfig={grouping}
-        onRowPress={(positionId) => {
-          const ticker = getPositionTicker(positionId);
-          if (ticker) open(ticker);
-        }}
-        RowWrapperComponent={RowWrapper}
-        GroupRowWrapperComponent={GroupRowWrapper}
-        EmptyStateComponent={HomeAdvancedModeCfdOpenPositionsTableEmptyState}
-      />
-    </CoreAnimations.FadeInOut>
-  );
-}
+export const HomeAdvancedModeCfdOpenPositionsTable = () => (
+  <WithAccountTradingData>
+    <AccountTable
+      name="cfd-open-positions"
+      columns={columns}
+      rows={usePositionsIds()}
+      rowKeyExtractor={getPositionKey}
+      getTicker={getPositionTicker}
+      groupingConfig={grouping}
+      RowWrapperComponent={RowWrapper}
+      GroupRowWrapperComponent={GroupRowWrapper}
+      EmptyStateComponent={HomeAdvancedModeCfdOpenPositionsTableEmptyState}
+    />
+  </WithAccountTradingData>
+);

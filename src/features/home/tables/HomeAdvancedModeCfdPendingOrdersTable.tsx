@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
-import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableGroupToggle, type CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type {
   CoreTableCellProps,
@@ -14,7 +13,6 @@ import { getOppositeTradingDirection } from '@/core/util/tradingDirection';
 import { useOpenCfdTradeWithSearch } from '@/features/cfd-trading/openCfdTradeWithSearch';
 import { useOpenInAdvancedHome } from '@/features/charts/useOpenInAdvancedHome';
 import {
-  AdvancedHomeTableRowHeight,
   HeaderSquareButton,
   HomeAdvancedModeTableCurrentPrice,
   HomeAdvancedModeTableCurrentPriceEmptyState,
@@ -27,8 +25,8 @@ import {
   useCancelChosenCfdOrders,
 } from '@/features/trading/cancelCfdOrders';
 import { type PendingOrder, extractPendingOrderDirection, usePendingOrders } from '@/store/account/pendingOrders';
-import { useAccountTableId } from './accountTableId';
-import { Figure, InstrumentLogo, InstrumentName } from './cells';
+import { AccountTable } from './AccountTable';
+import { Figure, GroupLogo, GroupName } from './cells';
 import { cfdPendingOrderItemContextMenu } from './cfdTableFlyouts';
 import { confirmCancelling } from './closeAll';
 import { InstrumentTableRow, type InstrumentTableRowProps } from './InstrumentTableRow';
@@ -40,6 +38,7 @@ import {
   createdColumn,
   figure,
   getOrderKey,
+  getOrderTicker,
   nameColumn,
   settingsColumn,
   targetPriceColumn,
@@ -56,10 +55,6 @@ export function getPendingOrdersDirectionIfSame(orders: readonly PendingOrder[])
   const [first, ...others] = orders.map(extractPendingOrderDirection);
   return others.every((direction) => direction === first) ? first : undefined;
 }
-
-const GroupToggle = ({ row }: GroupCellProps) => <CoreTableGroupToggle row={row} />;
-const GroupLogo = ({ row }: GroupCellProps) => <InstrumentLogo ticker={row.group.ticker} />;
-const GroupName = ({ row, ...place }: GroupCellProps) => <InstrumentName {...place} ticker={row.group.ticker} />;
 
 function OrderType({ row: { item }, alignment }: OrderCellProps) {
   const translate = useTranslate();
@@ -127,7 +122,7 @@ function HomeAdvancedModeCfdPendingOrdersTableEmptyState() {
 }
 
 const columns: readonly CoreTableColumn<PendingOrder, Group>[] = [
-  { id: 'toggle', GroupContentComponent: GroupToggle, ...SquareColumn, minWidth: 45, maxWidth: 45 },
+  { id: 'toggle', GroupContentComponent: CoreTableGroupToggle, ...SquareColumn, minWidth: 45, maxWidth: 45 },
   { id: 'logo', GroupContentComponent: GroupLogo, ...SquareColumn },
   { ...nameColumn, ContentComponent: OrderType, GroupContentComponent: GroupName },
   createQuantityColumn(useInstrumentQuantityWithUnitsFormatter),
@@ -176,22 +171,16 @@ const grouping = {
 };
 
 /** A CFD account's orders, by instrument. */
-export function HomeAdvancedModeCfdPendingOrdersTable() {
-  const id = useAccountTableId('cfd-pending-orders');
-  const open = useOpenInAdvancedHome();
-  return (
-    <CoreTable
-      key={id}
-      id={id}
-      columns={columns}
-      rows={usePendingOrders({ sorted: true })}
-      rowHeight={AdvancedHomeTableRowHeight}
-      rowKeyExtractor={getOrderKey}
-      groupingConfig={grouping}
-      onRowPress={({ code }) => open(code)}
-      RowWrapperComponent={RowWrapper}
-      GroupRowWrapperComponent={GroupRowWrapper}
-      EmptyStateComponent={HomeAdvancedModeCfdPendingOrdersTableEmptyState}
-    />
-  );
-}
+export const HomeAdvancedModeCfdPendingOrdersTable = () => (
+  <AccountTable
+    name="cfd-pending-orders"
+    columns={columns}
+    rows={usePendingOrders({ sorted: true })}
+    rowKeyExtractor={getOrderKey}
+    getTicker={getOrderTicker}
+    groupingConfig={grouping}
+    RowWrapperComponent={RowWrapper}
+    GroupRowWrapperComponent={GroupRowWrapper}
+    EmptyStateComponent={HomeAdvancedModeCfdPendingOrdersTableEmptyState}
+  />
+);

@@ -3,62 +3,51 @@ import { useTradingTypeOrDealerSpecificTranslate } from '@/core/l10n/specificTra
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { getPriceFromQuote, getQuote, useInstrumentPrice } from '@/core/socket/quotes';
-import { CoreAnimations } from '@/core/ui/CoreAnimations';
-import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
 import { HomeAdvancedModeTableEmptyState } from '@/core/ui/table/HomeAdvancedModeTableEmptyState';
-import { HomeAdvancedModeTableSkeleton } from '@/core/ui/table/HomeAdvancedModeTableSkeleton';
 import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
-import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
+import type { CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
-import { useOpenInAdvancedHome } from '@/features/charts/useOpenInAdvancedHome';
 import { calculateDeviation } from '@/features/instruments/calculateDeviation';
-import {
-  AdvancedHomeTableRowHeight,
-  SquareColumn,
-  homeAdvanceModeTableInstrumentSortBy,
-} from '@/features/instruments/homeAdvancedModeTableCells';
+import { SquareColumn, homeAdvanceModeTableInstrumentSortBy } from '@/features/instruments/homeAdvancedModeTableCells';
 import { useInstrumentCategoryBasedQuantityFormatter, useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useOpenAssetTradeWithSearch } from '@/features/trading/openTradeWithSearch';
-import { useAccountTradingDataFailedWithNoData, useAccountTradingDataIsInitiallyLoading } from '@/store/account/accountTradingData';
-import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { getPosition, getPositionTicker, usePosition, usePositionTicker, usePositionsIds } from '@/store/account/positions';
 import { useAccountTradingType } from '@/store/customer/customer';
-import { useAccountTableId } from './accountTableId';
+import { AccountTable, WithAccountTradingData } from './AccountTable';
 import { Figure, InstrumentLogo, InstrumentName } from './cells';
 import { equityInvestmentItemContextMenu } from './equityInvestmentItemContextMenu';
 import { HomeAdvancedModeTableOpenPositionButton } from './HomeAdvancedModeTableOpenPositionButton';
 import { HomeAdvancedModeTableTabs } from './homeAdvancedModeTableTabs';
 import { InstrumentTableRow } from './InstrumentTableRow';
-
-type CellProps = CoreTableCellProps<CoreTableItemRow<string>>;
+import { type PositionCellProps, getPositionKey } from './positionCells';
 
 // Each cell follows its own position alone.
 
-const Logo = ({ row }: CellProps) => <InstrumentLogo ticker={usePositionTicker(row.item)} />;
-const Name = ({ row, ...place }: CellProps) => <InstrumentName {...place} ticker={usePositionTicker(row.item)} />;
+const Logo = ({ row }: PositionCellProps) => <InstrumentLogo ticker={usePositionTicker(row.item)} />;
+const Name = ({ row, ...place }: PositionCellProps) => <InstrumentName {...place} ticker={usePositionTicker(row.item)} />;
 
-function Quantity({ row, ...place }: CellProps) {
+function Quantity({ row, ...place }: PositionCellProps) {
   const position = usePosition(row.item);
   const format = useInstrumentCategoryBasedQuantityFormatter(useInstrument(position?.code ?? ''));
   return <Figure {...place}>{format(position?.quantity ?? 0)}</Figure>;
 }
 
-function AveragePrice({ row, ...place }: CellProps) {
+function AveragePrice({ row, ...place }: PositionCellProps) {
   const position = usePosition(row.item);
   const format = useInstrumentPriceFormatter(useInstrument(position?.code ?? ''));
   return <Figure {...place}>{position?.averagePrice ? format(position.averagePrice) : '-'}</Figure>;
 }
 
-function CurrentPrice({ row, ...place }: CellProps) {
+function CurrentPrice({ row, ...place }: PositionCellProps) {
   const ticker = usePositionTicker(row.item);
   const format = useInstrumentPriceFormatter(useInstrument(ticker ?? ''));
   const price = useInstrumentPrice(ticker);
   return <Figure {...place}>{price === undefined ? '-' : format(price)}</Figure>;
 }
 
-function MarketValue({ row, ...place }: CellProps) {
+function MarketValue({ row, ...place }: PositionCellProps) {
   const position = usePosition(row.item);
   const isTradable = !!useInstrument(position?.code ?? '')?.tradable;
   const format = useAccountCurrencyFormatter('precision-2');
@@ -70,7 +59,7 @@ function MarketValue({ row, ...place }: CellProps) {
   );
 }
 
-function Result({ row, ...place }: CellProps) {
+function Result({ row, ...place }: PositionCellProps) {
   const colors = useColors();
   const position = usePosition(row.item);
   const format = useAccountCurrencyFormatter('precision-2', 'always');
@@ -82,7 +71,7 @@ function Result({ row, ...place }: CellProps) {
   );
 }
 
-function ResultPercent({ row, ...place }: CellProps) {
+function ResultPercent({ row, ...place }: PositionCellProps) {
   const colors = useColors();
   const position = usePosition(row.item);
   const format = usePercentFormatter('const-precision', 2, 'always');
@@ -168,7 +157,6 @@ const columnsWithPrice = [...columns.slice(0, 4), price, ...columns.slice(4)];
 /** Prices are followed of the rows in view: a few coins all are, hundreds of shares aren't. */
 const useCanSortByPrice = (): boolean => useAccountTradingType() === 'CRYPTO';
 
-const getKey = (id: string) => id;
 const sourceUI = 'home-advanced-mode-position-context-menu';
 const sourceUIs = { trading: sourceUI, priceAlerts: sourceUI, addToWatchlist: sourceUI };
 
@@ -205,34 +193,18 @@ function HomeAdvancedModeEquityInvestmentsTableEmptyState() {
 
 /** What an Invest, ISA, pension or crypto account holds. */
 export function HomeAdvancedModeEquityInvestmentsTable() {
-  const isLoading = useAccountTradingDataIsInitiallyLoading();
-  const hasFailed = useAccountTradingDataFailedWithNoData();
-  if (hasFailed) return <AccountTradingDataRetryComponent />;
-  return (
-    <CoreAnimations.FadeInOut flex={1} condition={!isLoading} FalseComponent={HomeAdvancedModeTableSkeleton}>
-      <Table />
-    </CoreAnimations.FadeInOut>
-  );
-}
-
-function Table() {
   const canSortByPrice = useCanSortByPrice();
-  const open = useOpenInAdvancedHome();
-  const id = useAccountTableId(canSortByPrice ? 'open-positions-v2-sort-by-price-allowed' : 'open-positions-v2');
   return (
-    <CoreTable
-      key={id}
-      id={id}
-      columns={canSortByPrice ? columnsWithPrice : columns}
-      rows={usePositionsIds()}
-      rowHeight={AdvancedHomeTableRowHeight}
-      rowKeyExtractor={getKey}
-      onRowPress={(positionId) => {
-        const ticker = getPositionTicker(positionId);
-        if (ticker) open(ticker);
-      }}
-      RowWrapperComponent={RowWrapper}
-      EmptyStateComponent={HomeAdvancedModeEquityInvestmentsTableEmptyState}
-    />
+    <WithAccountTradingData>
+      <AccountTable
+        name={canSortByPrice ? 'open-positions-v2-sort-by-price-allowed' : 'open-positions-v2'}
+        columns={canSortByPrice ? columnsWithPrice : columns}
+        rows={usePositionsIds()}
+        rowKeyExtractor={getPositionKey}
+        getTicker={getPositionTicker}
+        RowWrapperComponent={RowWrapper}
+        EmptyStateComponent={HomeAdvancedModeEquityInvestmentsTableEmptyState}
+      />
+    </WithAccountTradingData>
   );
 }

@@ -1,11 +1,8 @@
 import type { ComponentType } from 'react';
 import { lazy } from '@/core/layout/lazy';
 import type { TradingType } from '@/core/schemas/accountKinds';
-import { CoreAnimations } from '@/core/ui/CoreAnimations';
-import { HomeAdvancedModeTableSkeleton } from '@/core/ui/table/HomeAdvancedModeTableSkeleton';
-import { useAccountTradingDataFailedWithNoData, useAccountTradingDataIsInitiallyLoading } from '@/store/account/accountTradingData';
-import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { useAccountTradingType } from '@/store/customer/customer';
+import { WithAccountTradingData } from './AccountTable';
 import { HomeAdvancedModeCryptoPendingOrdersTable, HomeAdvancedModeEquityPendingOrdersTable } from './AssetPendingOrdersTables';
 
 const tables: Partial<Record<TradingType, ComponentType>> = {
@@ -18,13 +15,10 @@ const tables: Partial<Record<TradingType, ComponentType>> = {
 
 export function HomeAdvancedModePendingOrdersTable() {
   const Table = tables[useAccountTradingType() ?? 'UNKNOWN'];
-  const isLoading = useAccountTradingDataIsInitiallyLoading();
-  const hasFailed = useAccountTradingDataFailedWithNoData();
   if (!Table) return null;
-  if (hasFailed) return <AccountTradingDataRetryComponent />;
   return (
-    <CoreAnimations.FadeInOut flex={1} condition={!isLoading} FalseComponent={HomeAdvancedModeTableSkeleton}>
+    <WithAccountTradingData>
       <Table />
-    </CoreAnimations.FadeInOut>
+    </WithAccountTradingData>
   );
 }

@@ -40,3 +40,9 @@ export const InstrumentName = ({ ticker, alignment = 'flex-start' }: Place & { t
     </Cell>
   );
 };
+
+type GroupCellProps = Place & { row: { group: { ticker: string } } };
+
+/** Of all that is of one instrument. */
+export const GroupLogo = ({ row }: GroupCellProps) => <InstrumentLogo ticker={row.group.ticker} />;
+export const GroupName = ({ row, ...place }: GroupCellProps) => <InstrumentName {...place} ticker={row.group.ticker} />;

@@ -28,6 +28,7 @@ export const OrderName = ({ row, ...place }: OrderCellProps) => <InstrumentName 
 export const Dash = ({ alignment }: Pick<OrderCellProps, 'alignment'>) => <HomeAdvancedModeTableDash alignment={alignment} />;
 
 export const getOrderKey = ({ orderId }: PendingOrder) => orderId;
+export const getOrderTicker = ({ code }: PendingOrder) => code;
 
 const getQuantity = (order: PendingOrder): number | undefined => ('quantity' in order ? order.quantity : undefined);
 

@@ -8,6 +8,8 @@ import { Cell, Figure } from './cells';
 /** Of a position's id. */
 export type PositionCellProps = CoreTableCellProps<CoreTableItemRow<string>>;
 
+export const getPositionKey = (id: string) => id;
+
 export function PositionDirection({ row, ...place }: PositionCellProps) {
   const quantity = usePosition(row.item)?.quantity;
   return <Cell {...place}>{quantity !== undefined && <TradingDirectionBadge direction={quantity < 0 ? 'sell' : 'buy'} />}</Cell>;
