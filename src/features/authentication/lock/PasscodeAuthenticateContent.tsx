@@ -15,7 +15,6 @@ import {
   getCurrentPasscodeLength,
   getPasscodeConfig,
   hasBiometricsEnabled,
-  reloadPasscode,
   resetFailedAttempts,
   useCustomerPasscodeValue,
 } from '../passcodeStorage';
@@ -48,7 +47,6 @@ export function PasscodeAuthenticateContent({
   const passcode = useCustomerPasscodeValue();
   const [digits, setDigits] = useState(getCurrentPasscodeLength);
   // A browser's other tab may have chosen a longer one.
-  useEffect(() => void reloadPasscode(), []);
   if (passcode && passcode.length !== digits) setDigits(passcode.length);
   const [isForgottenLikely, setIsForgottenLikely] = useState(getIsForgottenLikely);
   const hasBiometrics = useIsBiometricsEnabled() && showAuthenticateWithBiometrics;

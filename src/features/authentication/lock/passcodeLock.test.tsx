@@ -153,11 +153,16 @@ test('a longer passcode that was chosen in another tab can be typed', async () =
   expect(getCustomerIsLoggedIn()).toBe(true);
 });
 
-test('nobody is asked for a passcode that was removed in another tab', async () => {
-  await (await openOtherTab()).set('passcodeValues', {});
+test('nobody is asked for a passcode that was removed in another tab, until there is another one', async () => {
+  const tab = await openOtherTab();
+  await tab.set('passcodeValues', {});
   await ask();
   await waitFor(() => expect(getLock()).toBeNull());
   expect(getCustomerIsLoggedIn()).toBe(true);
+  await tab.set('passcodeValues', { 1: '2580' });
+  await ask();
+  type('2580');
+  await waitFor(() => expect(getLock()).toBeNull());
 });
 
 test('a file picker that was left open spares a short absence, and no longer one', async () => {

@@ -11,7 +11,7 @@ import { customerStateArch, getCustomerIsLoggedIn, getCustomerLoginType } from '
 import { isSessionBeingRenewed } from '@/store/session/session';
 import { loadEnabledBiometricTypes } from '../passcodeBiometrics';
 import { passcodeSetScreen } from '../passcodeScreens';
-import { getGracePeriod, hasBiometricsEnabled, hasPasscode, passcodeStorage } from '../passcodeStorage';
+import { getGracePeriod, hasBiometricsEnabled, hasPasscode, passcodeStorage, reloadPasscode } from '../passcodeStorage';
 import { passcodeFailed, welcomeByPassword } from './attempts';
 import { AuthenticateWithPasscode } from './AuthenticateWithPasscode';
 import { type LockEvent, changeLock, getCover } from './lockStates';
@@ -104,6 +104,8 @@ export const logQuestion = (properties: { sourceUI: string; showPasscodePrompter
 
 function followApp(status: string): void {
   if (status === 'background') change({ type: 'leave' });
+  // Another tab of the browser may have changed it, or removed it, for which it had to be typed there.
+  if (status === 'active') void reloadPasscode().then(() => drawCover());
   if (status !== 'active' || getLock() !== 'left') return;
   const wasCovered = closeCover !== undefined;
   change(createReturn());
@@ -122,8 +124,6 @@ function followPasscode(): void {
   } else {
     showInAppSwitcher?.();
     showInAppSwitcher = undefined;
-    // Whoever removed it in another tab had to type it there.
-    drawCover();
   }
 }
 
