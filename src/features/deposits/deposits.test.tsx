@@ -297,6 +297,20 @@ describe('a customer', () => {
     recurringPaymentsScreen.closeAllModals();
   });
 
+  test('tries that deposit again also over a recurring payment that was opened meanwhile', async () => {
+    const answer = holdAnswer('/rest/v5/payments/adyen/deposit');
+    await pay(67, '0002');
+    await answer.isHeld();
+    const list = await useGetRecurringPayments.execute({});
+    const { id } = list.ok ? list.data.at(-1)! : { id: 0 };
+    await act(() => editRecurringPaymentScreen.open({ id }, { strategy: 'modal' }));
+    await screen.findByTestId('recurring-payment-save');
+    answer.letThrough();
+    await press('deposit-try-again');
+    expect(await screen.findByText('Deposit £67')).toBeTruthy();
+    editRecurringPaymentScreen.closeAllModals();
+  });
+
   test('hears that the money has come once the service says so', async () => {
     await pay(60, '3063');
     expect(await screen.findByText('£60.00 is on its way')).toBeTruthy();

@@ -1,7 +1,8 @@
+import { useLayoutId } from '@/core/layout/layoutContexts';
+import { getLeadingScreenId } from '@/core/layout/layoutModel';
 import { useScreenProps } from '@/core/layout/screenProps';
 import { useEventCallback } from '@/core/util/hooks';
-import { depositScreen } from '../depositScreen';
-import { getDepositFlowState } from '../paying/depositFlowStore';
+import { depositResultScreen, depositScreen } from '../depositScreen';
 import { startDepositFlow } from '../startDepositFlow';
 import { useDepositResultStore } from './depositResultStore';
 
@@ -9,10 +10,11 @@ import { useDepositResultStore } from './depositResultStore';
 export function useBackToDepositScreen() {
   const { navigation } = useScreenProps();
   const { open, isLoading } = depositScreen.useOpen({}, { behaviour: 'replace-all' });
+  // The deposit was closed before its payment had an outcome. What runs now may be another.
+  const isFormClosed = getLeadingScreenId(useLayoutId() ?? '') === depositResultScreen.id;
   const goBack = useEventCallback(async () => {
     if (navigation?.indexInStack) return navigation.goBack();
-    if (getDepositFlowState()) return void (await open());
-    // The deposit was closed before its payment had an outcome.
+    if (!isFormClosed) return void (await open());
     const { currency, amount, recurringInterval } = useDepositResultStore.getState().request ?? {};
     navigation?.close();
     await startDepositFlow({ sourceUI: 'payment-methods', currency, amount, recurringInterval });
