@@ -108,3 +108,11 @@ export const LayoutPresets = {
   ShortModal: (screens: readonly string[] = [], { maxWidth, layouts = [] }: { maxWidth?: number; layouts?: readonly string[] } = {}) =>
     createLayouts(screens, layouts, singleColumn, { ...DefaultModalPresentationOptions, then: { type: 'modal', maxWidth } }),
 };
+
+/** For a main tab that stays beside what is opened from it, where there is room for both. */
+export const createTabBesideDetails = (tab: ColumnCell, details: ColumnCell): LayoutStructure => ({
+  type: 'condition',
+  if: TabletLayoutDimensionsConstraint,
+  then: { type: 'columns', columns: [tab, details] },
+  else: LayoutPresets.TabColumn().default.structure,
+});

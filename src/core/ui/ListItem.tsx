@@ -309,7 +309,6 @@ function Feature({ icon = 'check', ...props }: ListItemProps & { icon?: 'check' 
       backgroundColor={altBackground}
       borderRadius={10}
       titleWeight={400}
-      leftIconSize={24}
       descriptionColor={text1}
       {...(icon === 'check'
         ? { leftIcon: 'check-size-default-with-bg', leftIconColor: 'brand' }

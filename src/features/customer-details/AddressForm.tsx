@@ -124,7 +124,6 @@ export function AddressForm({
   return (
     <CoreScrollView
       stickyHeaderIndices={canSearch ? STICKY : undefined}
-      keyboardShouldPersistTaps="handled"
       bottomActionsProps={
         showsFields
           ? {

@@ -31,7 +31,7 @@ export function PaymentsTrueLayerProviderSelection({
   const [chosenId, setChosenId] = useState<string>();
   if (!providers.data) return <Missing of={[providers]} />;
   return (
-    <CoreScrollView stickyHeaderIndices={STICKY} keyboardShouldPersistTaps="handled">
+    <CoreScrollView stickyHeaderIndices={STICKY}>
       <QuestionHeader headerText={translate('InstantBanking.choose-bank')} />
       <CoreView backgroundColor="mainBackground" paddingHorizontal={DefaultScrollViewPadding} paddingBottom={10}>
         <SearchBar query={searchQuery} onQueryChanged={onSearchQueryChange} testID="bank-search" />

@@ -171,7 +171,7 @@ export const SkeletonEquityPortfolioTabInvestmentItemHeight = HoldingRowHeight;
 export function SkeletonEquityPortfolioTabInvestmentItem() {
   const isNarrow = useContainerDimensions().width <= SmallPhoneWidthThreshold;
   return (
-    <Skeleton.Row paddingVertical={15} alignItems="center">
+    <Skeleton.Row paddingVertical={15}>
       <Skeleton.Skull diameter={50} marginRight={10} />
       <CoreView flex={1} flexDirection="row" justifyContent="space-between">
         <CoreView gap={8}>

@@ -95,28 +95,18 @@ export const getFollowingCall = createEndpoint({
   },
 });
 
-/** Answers with the profile as it is from then on, as the next one does. */
+/** Answers with the profile as it is from then on. */
+const followers = { path: `${profilePath}/:customerUuid/followers`, payload: { path }, response: ProfileAnswerSchema } as const;
+
 export const followProfileCall = createEndpoint({
   access: 'write',
-  route: {
-    name: 'followProfile',
-    method: 'POST',
-    path: `${profilePath}/:customerUuid/followers`,
-    payload: { path },
-    response: ProfileAnswerSchema,
-  },
+  route: { name: 'followProfile', method: 'POST', ...followers },
   options: { isIdempotent: true },
 });
 
 export const unfollowProfileCall = createEndpoint({
   access: 'write',
-  route: {
-    name: 'unfollowProfile',
-    method: 'DELETE',
-    path: `${profilePath}/:customerUuid/followers`,
-    payload: { path },
-    response: ProfileAnswerSchema,
-  },
+  route: { name: 'unfollowProfile', method: 'DELETE', ...followers },
   options: { isIdempotent: true },
 });
 

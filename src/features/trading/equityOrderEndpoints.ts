@@ -97,32 +97,20 @@ export const getEquityValueOrderCosts = createEndpoint({
   },
 });
 
-/** Some services wrap the summary. */
-const CancelEquityPendingOrderResponseSchema = z.union([
-  AccountResponseEquitySchema,
-  z.object({ account: AccountResponseEquitySchema }).transform(({ account }) => account),
-]);
+const cancelling = {
+  payload: { path: { id: z.string() } },
+  /** Some services wrap the summary. */
+  response: z.union([AccountResponseEquitySchema, z.object({ account: AccountResponseEquitySchema }).transform(({ account }) => account)]),
+};
 
 export const useCancelEquityQuantityPendingOrder = createUseMutationEndpoint({
   endpoint: {
-    route: {
-      name: 'cancelEquityQuantityPendingOrder',
-      method: 'DELETE',
-      path: `${byQuantity}/:id`,
-      payload: { path: { id: z.string() } },
-      response: CancelEquityPendingOrderResponseSchema,
-    },
+    route: { name: 'cancelEquityQuantityPendingOrder', method: 'DELETE', path: `${byQuantity}/:id`, ...cancelling },
   },
 });
 export const useCancelEquityValuePendingOrder = createUseMutationEndpoint({
   endpoint: {
-    route: {
-      name: 'cancelEquityValuePendingOrder',
-      method: 'DELETE',
-      path: `${byValue}/:id`,
-      payload: { path: { id: z.string() } },
-      response: CancelEquityPendingOrderResponseSchema,
-    },
+    route: { name: 'cancelEquityValuePendingOrder', method: 'DELETE', path: `${byValue}/:id`, ...cancelling },
   },
 });
 

@@ -17,7 +17,6 @@ export function InstrumentListTag({ text, emoji, ...props }: Props) {
   return (
     <Tag.Master
       text={text}
-      height={40}
       TextComponent={TagText}
       textColor={text2}
       backgroundColor={transparent}

@@ -101,7 +101,6 @@ export function ReviewOrderSummaryList({ items, children }: { items: readonly Re
               valueText={item.value}
               valueTestID="review-order-item-value"
               valueColor="text1"
-              widthPriority="value"
               keyUnderline={item.onInfoFlyoutOpen !== undefined}
               onKeyAreaPress={item.onInfoFlyoutOpen && (() => item.onInfoFlyoutOpen?.(item))}
             />

@@ -96,7 +96,7 @@ export function AccountProgressFlyoutContent({ sourceUI, close }: FlyoutContentP
         <Skeleton.Container paddingHorizontal={20}>
           {range(0, AccountProgressDefaultStepsCount).map((index) => (
             <CoreView key={index} height={70} justifyContent="center">
-              <Skeleton.Bone height={40} borderRadius={10} />
+              <Skeleton.Bone height={40} />
             </CoreView>
           ))}
         </Skeleton.Container>

@@ -7,7 +7,7 @@ import { ChangePasswordForm } from './ChangePasswordForm';
 export function ChangePasswordContent({ sourceUI, navigation }: ScreenProps<{ sourceUI: string }>) {
   const scrollView = useRef<ScrollViewInstance>(null);
   return (
-    <CoreScrollView ref={scrollView} contentContainerStyle={{ padding: 20 }} keyboardShouldPersistTaps="handled">
+    <CoreScrollView ref={scrollView} contentContainerStyle={{ padding: 20 }}>
       <ChangePasswordForm
         scrollViewRef={scrollView}
         showForgotPasswordButton={sourceUI === 'vulnerable-password'}

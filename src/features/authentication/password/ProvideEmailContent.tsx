@@ -21,7 +21,6 @@ export function ProvideEmailContent({ sourceUI, prefilledEmail = '', allowInput 
   return (
     <CoreScrollView
       contentContainerStyle={{ paddingHorizontal: 20 }}
-      keyboardShouldPersistTaps="handled"
       bottomActionsProps={{
         primaryButton: { text: translate('PasswordRecovery.send'), faded: !isValid, loading: isLoading, onPress: send },
       }}

@@ -15,7 +15,7 @@ export function ResetPasswordContent({ token, navigation }: ScreenProps<{ token:
     navigation?.close();
   };
   return (
-    <CoreScrollView contentContainerStyle={{ paddingHorizontal: 20 }} keyboardShouldPersistTaps="handled">
+    <CoreScrollView contentContainerStyle={{ paddingHorizontal: 20 }}>
       <QuestionTitle title={translate('ChangePasswordViewController.choose')} />
       <ResetPasswordForm token={token} onPasswordReset={leave} />
     </CoreScrollView>

@@ -23,7 +23,6 @@ export function EditDetailPage({ title, scrollViewRef, fields, isValid, isLoadin
   return (
     <CoreScrollView
       ref={scrollViewRef}
-      keyboardShouldPersistTaps="handled"
       bottomActionsProps={{
         primaryButton: {
           text: useTranslate()('UIControls.update'),

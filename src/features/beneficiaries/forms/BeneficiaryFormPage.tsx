@@ -27,7 +27,6 @@ export function BeneficiaryFormPage({ scrollViewRef, fields, isComplete, isLoadi
   return (
     <CoreScrollView
       ref={scrollViewRef}
-      keyboardShouldPersistTaps="handled"
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, gap: 10 }}
       bottomActionsProps={{
         description: translate('beneficiaries.add.next-step'),

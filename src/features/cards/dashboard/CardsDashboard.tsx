@@ -70,7 +70,7 @@ function Content({ cards: [card, ...others] }: { cards: readonly Card[] }) {
       <LatestPayments mainCard={card} />
       <SpendingSections />
       <CoreView marginHorizontal={-DefaultScrollViewPadding} marginTop={20}>
-        <ListItem.RightArrow title={t('cards.new-card.another')} leftIcon="card" leftIconSize={24} onPress={newCard} testID="new-card" />
+        <ListItem.RightArrow title={t('cards.new-card.another')} leftIcon="card" onPress={newCard} testID="new-card" />
       </CoreView>
     </>
   );

@@ -27,7 +27,6 @@ export function CardDetailsContent({ card }: { card: Card; sourceUI: string }) {
         <ListItem.RightArrow
           title={t('cards.payments-with-this-card')}
           leftIcon="history"
-          leftIconSize={24}
           bottomSeparator
           onPress={() => openPayments({ cardId })}
           testID="card-payments"
@@ -35,7 +34,6 @@ export function CardDetailsContent({ card }: { card: Card; sourceUI: string }) {
         <ListItem.RightArrow
           title={card.type === 'PHYSICAL' ? t('cards.settings.open') : t('cards.settings.title')}
           leftIcon="settings-size-default"
-          leftIconSize={24}
           onPress={() => openSettings({ cardId })}
           testID="card-settings"
         />
@@ -54,7 +52,6 @@ function FreezeItem({ card }: { card: Card }) {
     <ListItem.Master
       title={t('cards.freeze')}
       leftIcon="freeze"
-      leftIconSize={24}
       switch
       selected={isFrozen}
       loading={isLoading}

@@ -76,11 +76,7 @@ function PinForm({ cardId, title, onSet }: Params & { title: string; onSet: () =
   useEffect(() => void load(), [load]);
 
   return (
-    <CoreScrollView
-      style={{ backgroundColor }}
-      contentContainerStyle={{ padding: DefaultScrollViewPadding }}
-      keyboardShouldPersistTaps="handled"
-    >
+    <CoreScrollView style={{ backgroundColor }} contentContainerStyle={{ padding: DefaultScrollViewPadding }}>
       <CoreText.Heading role="heading" lineHeight="compact">
         {title}
       </CoreText.Heading>

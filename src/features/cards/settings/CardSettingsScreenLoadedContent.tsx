@@ -35,18 +35,10 @@ export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: C
         {card.type === 'PHYSICAL' &&
           (showViewPin ? (
             <>
-              <ListItem.RightArrow
-                title={t('cards.pin.view')}
-                leftIcon="views"
-                leftIconSize={24}
-                bottomSeparator
-                onPress={viewPin}
-                testID="view-pin"
-              />
+              <ListItem.RightArrow title={t('cards.pin.view')} leftIcon="views" bottomSeparator onPress={viewPin} testID="view-pin" />
               <ListItem.RightArrow
                 title={t('cards.pin.change')}
                 leftIcon="edit-size-default"
-                leftIconSize={24}
                 bottomSeparator
                 onPress={changePin}
                 testID="change-pin"
@@ -56,26 +48,17 @@ export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: C
             <ListItem.RightArrow
               title={t('cards.pin.choose')}
               leftIcon="edit-size-default"
-              leftIconSize={24}
               bottomSeparator
               onPress={setPin}
               testID="set-pin"
             />
           ))}
         <AddToWalletItem card={card} />
-        <ListItem.RightArrow
-          title={t('cards.get-help')}
-          leftIcon="help"
-          leftIconSize={24}
-          bottomSeparator
-          onPress={showTrouble}
-          testID="card-help"
-        />
+        <ListItem.RightArrow title={t('cards.get-help')} leftIcon="help" bottomSeparator onPress={showTrouble} testID="card-help" />
         <ListItem.Master
           title={t('cards.end')}
           titleColor="negative"
           leftIcon="delete-trash"
-          leftIconSize={24}
           leftIconColor="negative"
           loading={isLoading}
           disabled={isPendingConfirmation}

@@ -48,7 +48,6 @@ export function CardTroubleFlyoutContent({ cardId, payment, close }: FlyoutConte
               title={isFrozen ? t('cards.trouble.frozen', { card: name }) : t('cards.freeze-card', { card: name })}
               description={t('cards.trouble.freeze-text')}
               leftIcon="freeze"
-              leftIconSize={24}
               loading={isFreezing}
               bottomSeparator
               onPress={isFrozen ? undefined : freeze}
@@ -59,7 +58,6 @@ export function CardTroubleFlyoutContent({ cardId, payment, close }: FlyoutConte
             title={t('cards.trouble.replace')}
             description={t('cards.trouble.replace-text')}
             leftIcon="card"
-            leftIconSize={24}
             loading={isEnding}
             bottomSeparator
             onPress={replace}
@@ -71,7 +69,6 @@ export function CardTroubleFlyoutContent({ cardId, payment, close }: FlyoutConte
         title={t('cards.trouble.ask')}
         description={t('cards.trouble.ask-text')}
         leftIcon="help"
-        leftIconSize={24}
         onPress={ask}
         testID="trouble-ask"
       />

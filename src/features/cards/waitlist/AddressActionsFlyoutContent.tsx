@@ -27,7 +27,6 @@ export function AddressActionsFlyoutContent({ address, showOpenInExternalApp, cl
         <ListItem.Master
           title={t('cards.address-actions-flyout.open-map')}
           leftIcon="location"
-          leftIconSize={24}
           onPress={async () => {
             // Stays open where no app takes it.
             const isOpen = await openAddressInExternalApp(address).then(

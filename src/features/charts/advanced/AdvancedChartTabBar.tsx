@@ -65,7 +65,6 @@ export function AdvancedChartTabs() {
           ref={scrollView}
           horizontal
           flexShrink={1}
-          showsHorizontalScrollIndicator={false}
           contentContainerStyle={{ gap: GAP }}
           onLayout={({ nativeEvent }) => {
             width.current = nativeEvent.layout.width;
@@ -203,7 +202,7 @@ function AdvancedChartTabsSkeleton() {
     <CoreRow flex={1} paddingHorizontal={GAP} gap={GAP}>
       <AdvancedChartTabsModalCloseButton />
       <Skeleton.Container flex={1} flexDirection="row" gap={GAP} overflow="hidden">
-        {repeat(width / (ITEM_SKELETON_WIDTH + GAP), <Skeleton.Bone width={ITEM_SKELETON_WIDTH} height={ITEM_HEIGHT} borderRadius={10} />)}
+        {repeat(width / (ITEM_SKELETON_WIDTH + GAP), <Skeleton.Bone width={ITEM_SKELETON_WIDTH} height={ITEM_HEIGHT} />)}
         <EdgeFade color="mainBackground" towards="right" top={0} right={0} bottom={0} width={GAP} />
       </Skeleton.Container>
       <Skeleton.Container>

@@ -41,7 +41,6 @@ export function DepositMoveFundsScreenContent() {
         disableAmountBalanceSync();
         setAmount(next);
       }}
-      minimumFractionDigits={0}
       maximumFractionDigits={2}
       InputMidSupplementComponent={ConvertLines}
       InputBottomSupplementComponent={FromAccountBalance}

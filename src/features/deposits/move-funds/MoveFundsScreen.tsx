@@ -172,7 +172,6 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
   const canChangeAccount = Object.keys(funds).length > 2;
   return (
     <CoreScrollView
-      keyboardShouldPersistTaps="handled"
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10 }}
       bottomActionsProps={{
         description: waitingText ?? getDescription(),

@@ -28,7 +28,6 @@ export function DepositBankTransferAddBankAccountScreen({ navigation }: ScreenPr
   if (!config.data) return <Missing of={[config]} />;
   return (
     <CoreScrollView
-      keyboardShouldPersistTaps="handled"
       contentContainerStyle={{ paddingTop: 20 }}
       bottomActionsProps={{
         primaryButton: { text: translate('UIControls.save'), faded: !isValid, loading: isLoading, onPress: submit, testID: 'next-button' },

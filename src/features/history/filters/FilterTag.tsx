@@ -8,7 +8,6 @@ function Master(props: TagProps) {
   const { altBackground, invertedBackground, invertedText, text1 } = useColors();
   return (
     <Tag.Master
-      height={40}
       borderRadius={12}
       backgroundColor={altBackground}
       textColor={text1}

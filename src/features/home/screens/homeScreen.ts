@@ -1,9 +1,14 @@
-import { type ColumnCell, type LayoutDescriptor, type LayoutStructure, LayoutPresets, buildLayoutId } from '@/core/layout/layoutModel';
+import {
+  type LayoutDescriptor,
+  type LayoutStructure,
+  LayoutPresets,
+  buildLayoutId,
+  createTabBesideDetails,
+} from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { registerComponent } from '@/core/layout/registry';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
-import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
 import { PieScreenIds } from '@/features/pies/pieScreenIds';
 import {
@@ -23,32 +28,17 @@ registerScreen({
   content: lazy(() => import('./HomeInstrumentScreenContent').then((module) => module.HomeInstrumentScreenContent)),
 });
 
-const details: ColumnCell = {
-  type: 'column',
-  width: { min: 320, max: 800 },
-  separators: { right: 1 },
-  content: { type: 'screen-stack' },
-};
-
-const standard: LayoutStructure = {
-  type: 'condition',
-  if: TabletLayoutDimensionsConstraint,
-  then: {
-    type: 'columns',
-    columns: [
-      {
-        type: 'column',
-        id: 'homeColumn',
-        width: { min: 320, max: 450 },
-        separators: { left: 1, right: 1 },
-        resize: { right: true },
-        content: { type: 'detached-screen', id: HomeScreenId },
-      },
-      details,
-    ],
+const standard = createTabBesideDetails(
+  {
+    type: 'column',
+    id: 'homeColumn',
+    width: { min: 320, max: 450 },
+    separators: { left: 1, right: 1 },
+    resize: { right: true },
+    content: { type: 'detached-screen', id: HomeScreenId },
   },
-  else: LayoutPresets.TabColumn().default.structure,
-};
+  { type: 'column', width: { min: 320, max: 800 }, separators: { right: 1 }, content: { type: 'screen-stack' } },
+);
 
 /** The table may have as much of the height as the customer likes. */
 const TABLE_HEIGHT = 285;

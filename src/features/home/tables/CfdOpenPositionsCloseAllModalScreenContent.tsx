@@ -263,7 +263,7 @@ type FiltersProps = {
 function CfdOpenPositionsCloseAllModalTableFilters(props: FiltersProps) {
   const translate = useTranslate();
   return (
-    <CoreScrollView keyboardShouldPersistTaps="handled">
+    <CoreScrollView>
       <CheckList
         title={translate('UIControls.directionNoColon')}
         items={[

@@ -25,7 +25,6 @@ export function InstrumentDocuments({ instrument }: { instrument: Instrument }) 
           key={localizationKey}
           title={translate([localizationKey, 'UIControls.information']) ?? ''}
           leftIcon="doc"
-          leftIconSize={24}
           rightIcon="external-link"
           rightIconSize={16}
           onPress={() => openUrlInBrowser(url)}

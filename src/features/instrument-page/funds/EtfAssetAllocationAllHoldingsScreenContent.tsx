@@ -27,7 +27,6 @@ export function EtfAssetAllocationAllHoldingsScreenContent({ ticker }: { ticker:
         keyExtractor={extractEtfHoldingKey}
         renderItem={({ item }) => <EtfHoldingTile holding={item} />}
         onEndReached={getNextPage}
-        keyboardShouldPersistTaps="handled"
         contentContainerStyle={{ paddingHorizontal: 10, gap: 10 }}
         ListEmptyComponent={isLoadingWithNoData ? <Skeletons /> : query ? <SearchNoResults /> : <EmptyState />}
       />

@@ -26,7 +26,7 @@ export function NotificationBannersShadow({ visible }: { visible: boolean }) {
   return (
     <Animated.View pointerEvents="none" testID="notification-banners-shadow" style={[StyleSheet.absoluteFill, style]}>
       <View style={{ height: top + 20, backgroundColor: withOpacity(overlay, SHARE) }} />
-      <EdgeFade position="relative" height={100} color="overlay" colorOpacity={SHARE} towards="top" startLocation={1} />
+      <EdgeFade position="relative" height={100} color="overlay" colorOpacity={SHARE} towards="top" />
     </Animated.View>
   );
 }

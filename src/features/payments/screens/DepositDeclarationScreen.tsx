@@ -73,7 +73,6 @@ export function DepositDeclarationScreen({ config, details, onSubmit, navigation
 
   return (
     <CoreScrollView
-      keyboardShouldPersistTaps="handled"
       pointerEvents={isLoading ? 'none' : 'auto'}
       bottomActionsProps={{
         description: isAsked && !isComplete ? translate('Deposit.declaration.missing') : undefined,

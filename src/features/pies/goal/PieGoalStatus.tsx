@@ -71,7 +71,6 @@ export function PieAutoInvestGoalStatusSectionHeader({ status }: { status: Statu
   return (
     <GroupHeader
       title={`${translate('UIControls.status')} · ${label}`}
-      size="normal"
       marginVertical={5}
       {...(isExplained && { rightIcon: 'info', rightIconSize: 24, onRightAreaPress: explain })}
     />

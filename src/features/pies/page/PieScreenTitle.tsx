@@ -5,7 +5,5 @@ import { usePieName } from '../pieStore';
 
 /** The pie may come after its page. */
 export const PieScreenTitle = ({ pieId }: ScreenProps<PieScreenParams>) => (
-  <ScreenHeaderDefaultTitleText plain textAlign="center">
-    {usePieName(pieId)}
-  </ScreenHeaderDefaultTitleText>
+  <ScreenHeaderDefaultTitleText textAlign="center">{usePieName(pieId)}</ScreenHeaderDefaultTitleText>
 );

@@ -15,7 +15,7 @@ export function PortfolioTransferDetailsDocumentsTab({ id, documents, contentPad
   if (error && !data) return <Retry isLoading={isLoading} onRetry={refresh} />;
   if (isLoadingWithNoData) {
     return range(0, 6).map((row) => (
-      <Skeleton.Row key={row} height={70} paddingHorizontal={DefaultScrollViewPadding} alignItems="center">
+      <Skeleton.Row key={row} height={70} paddingHorizontal={DefaultScrollViewPadding}>
         <Skeleton.Bone width="70%" height={15} />
       </Skeleton.Row>
     ));

@@ -69,7 +69,6 @@ export function IncomingPortfolioTransferBrokersScreenContent({ sourceUI }: { so
       renderItem={renderBroker}
       keyExtractor={({ id }) => String(id)}
       onScroll={onScroll}
-      keyboardShouldPersistTaps="handled"
       ListHeaderComponent={
         <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingBottom={10} gap={20}>
           <PageTitle>{translate('portfolio-transfer.incoming.brokers.title')}</PageTitle>

@@ -17,7 +17,7 @@ export function AiAnalysisHeaderRightText({ isLoading, ...props }: CoreTextProps
 
 export const AiSectionSkeleton = () => (
   <Skeleton.Container height={50} justifyContent="space-between">
-    <Skeleton.Bone height={20} borderRadius={10} />
-    <Skeleton.Bone height={20} borderRadius={10} width="70%" />
+    <Skeleton.Bone height={20} />
+    <Skeleton.Bone height={20} width="70%" />
   </Skeleton.Container>
 );

@@ -92,7 +92,7 @@ export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfoli
           { length: 100 - length, height: 1, color: stroke, cornerRadius: 0 },
         ]}
       >
-        <InstrumentAvatar ticker={ticker} size={Ring.avatar} round />
+        <InstrumentAvatar ticker={ticker} size={Ring.avatar} />
       </PieChart>
       <CoreView flex={1}>
         <CoreView {...line} columnGap={10}>

@@ -1,3 +1,4 @@
+import type { ComponentType } from 'react';
 import { usePerformanceChartSelection } from '@/features/charts/usePerformanceChartSelection';
 import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { useHasManualPositions, usePortfolioAllocationsCount } from '@/store/account/positions';
@@ -19,8 +20,9 @@ import { useAdjustPortfolioColumns } from './usePortfolioColumns';
 export const useCryptoPortfolioLayout = () =>
   usePortfolioLayout({ isEmpty: useHasNothingToList(), isReadyToTrade: useIsAccountReadyToTrade() });
 
-/** What a crypto account holds. */
-export function CryptoPortfolioTabScreenContent() {
+type Props = { List: ComponentType; ListBesideDetails?: ComponentType };
+
+export function CryptoPortfolio({ List, ListBesideDetails = List }: Props) {
   useHydrateEquityPortfolioData();
   const layout = useCryptoPortfolioLayout();
   useAdjustPortfolioColumns(layout, false, cryptoPortfolioLeftColumn, cryptoPortfolioRightColumn);
@@ -33,10 +35,13 @@ export function CryptoPortfolioTabScreenContent() {
       Skeleton={EquityPortfolioTabSkeleton}
       DetachedOpener={CryptoPortfolioDetachedScreenOpener}
     >
-      <CryptoPortfolioTabScreenList />
+      {layout === 'multi-column' ? <ListBesideDetails /> : <List />}
     </PortfolioFrame>
   );
 }
+
+/** What a crypto account holds. */
+export const CryptoPortfolioTabScreenContent = () => <CryptoPortfolio List={CryptoPortfolioTabScreenList} />;
 
 function CryptoPortfolioTabScreenList() {
   const [query, setQuery] = useInvestmentsQuery(useHasManualPositions());

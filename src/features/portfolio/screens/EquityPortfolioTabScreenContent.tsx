@@ -8,41 +8,26 @@ import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTr
 import { useHasManualPositions, usePortfolioAllocationsCount } from '@/store/account/positions';
 import { useEquityPortfolioItems } from '../list/equityItems';
 import { useEquityPortfolioInvestmentItems } from '../list/investmentItems';
-import { useIsEquityPortfolioInitiallyLoading, useShouldDisplayEquityPortfolioRetry } from '../list/loading';
-import { equityPortfolioLeftColumn, equityPortfolioRightColumn } from '../list/portfolioColumns';
+import { useIsEquityPortfolioInitiallyLoading } from '../list/loading';
 import { PortfolioList } from '../list/PortfolioList';
 import { useInvestmentsQuery } from '../list/search';
 import { EquityPortfolioTabScreenDetachedOpener } from './DetachedOpeners';
 import { EquityPortfolioListHeader } from './EquityPortfolioListHeader';
-import {
-  useEquityPortfolioEmptyState,
-  useEquityPortfolioLayout,
-  useHydrateEquityPortfolioData,
-  useUpdateHasInvestmentsAndPiesLS,
-} from './equityPortfolioTab';
 import { EquityPortfolioTabEmptyState } from './EquityPortfolioTabEmptyState';
-import { useFinishEquityPortfolioTabLoad } from './equityPortfolioTabLoad';
 import { PortfolioFrame } from './PortfolioFrame';
 import { EquityPortfolioTabSkeleton } from './PortfolioSkeletons';
 import { RetryComponent } from './RetryComponent';
-import { useAdjustPortfolioColumns } from './usePortfolioColumns';
+import { useEquityPortfolioTab } from './useEquityPortfolioTab';
 
 /** What an Invest, ISA or pension account holds. */
 export function EquityPortfolioTabScreenContent() {
-  useHydrateEquityPortfolioData();
-  useUpdateHasInvestmentsAndPiesLS();
-  const layout = useEquityPortfolioLayout();
-  const shouldRetry = useShouldDisplayEquityPortfolioRetry();
-  useAdjustPortfolioColumns(layout, shouldRetry, equityPortfolioLeftColumn, equityPortfolioRightColumn);
-  const isInitiallyLoading = useIsEquityPortfolioInitiallyLoading();
-  const { isLoading: isEmptyStateLoading } = useEquityPortfolioEmptyState();
-  useFinishEquityPortfolioTabLoad(isInitiallyLoading, shouldRetry);
+  const { layout, shouldRetry, isInitiallyLoading } = useEquityPortfolioTab();
   useFocusEffect(() => AmplitudeLogger.logEvent('invest-portfolio-opened'));
   useMeasureFocusedTimeEffect((timeSpentInSeconds) => AmplitudeLogger.logEvent('portfolio-screen-unfocused', { timeSpentInSeconds }), []);
   if (layout === 'empty') return <EquityPortfolioTabEmptyState />;
   return (
     <PortfolioFrame
-      isInitiallyLoading={isInitiallyLoading || isEmptyStateLoading}
+      isInitiallyLoading={isInitiallyLoading}
       layout={layout}
       Skeleton={EquityPortfolioTabSkeleton}
       DetachedOpener={EquityPortfolioTabScreenDetachedOpener}

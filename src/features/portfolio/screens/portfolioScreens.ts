@@ -1,16 +1,9 @@
 import type { ComponentType } from 'react';
-import {
-  type ColumnCell,
-  type LayoutDescriptor,
-  type LayoutStructure,
-  DefaultScreenLayoutId,
-  LayoutPresets,
-} from '@/core/layout/layoutModel';
+import { type LayoutDescriptor, DefaultScreenLayoutId, createTabBesideDetails } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { HeaderVisibility } from '@/core/layout/registry';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
-import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
 import { CryptoHistoryScreenIds, EquityHistoryScreenIds } from '@/features/history/historyScreenIds';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
 import { PieScreenIds } from '@/features/pies/pieScreenIds';
@@ -25,29 +18,23 @@ const AccountHeader = lazy<object>(() => import('@/features/accounts/AccountHead
 
 type Kind = 'equity' | 'crypto' | 'cfd';
 
-/** The list stays beside what is opened from it, where there is room for both. */
-const createStructure = (screenId: string, kind: Kind, minDetailsWidth: number): LayoutStructure => {
-  const list: ColumnCell = {
-    type: 'column',
-    id: `${kind}PortfolioLeftColumn`,
-    content: { type: 'detached-screen', id: screenId },
-    width: { min: 320, max: 450 },
-    separators: { top: 1, left: 1, right: 1 },
-  };
-  const details: ColumnCell = {
-    type: 'column',
-    id: `${kind}PortfolioRightColumn`,
-    content: { type: 'screen-stack' },
-    width: { min: minDetailsWidth, max: 800 },
-    separators: { top: 1, right: 1 },
-  };
-  return {
-    type: 'condition',
-    if: TabletLayoutDimensionsConstraint,
-    then: { type: 'columns', columns: [list, details] },
-    else: LayoutPresets.TabColumn().default.structure,
-  };
-};
+const createStructure = (screenId: string, kind: Kind, minDetailsWidth: number) =>
+  createTabBesideDetails(
+    {
+      type: 'column',
+      id: `${kind}PortfolioLeftColumn`,
+      content: { type: 'detached-screen', id: screenId },
+      width: { min: 320, max: 450 },
+      separators: { top: 1, left: 1, right: 1 },
+    },
+    {
+      type: 'column',
+      id: `${kind}PortfolioRightColumn`,
+      content: { type: 'screen-stack' },
+      width: { min: minDetailsWidth, max: 800 },
+      separators: { top: 1, right: 1 },
+    },
+  );
 
 const links: Record<Kind, LayoutDescriptor['links']> = {
   equity: {

@@ -8,35 +8,16 @@ import { Plug } from '@/features/promotions/Plug';
 import { useIsSupportChatEnabled } from '@/features/support/supportChat';
 import { SupportChatWidget } from '@/features/support/SupportChatWidget';
 import { useIsAccountReadyToTrade } from '@/store/customer/customer';
-import {
-  useIsCryptoPortfolioInitiallyLoading,
-  useIsEquityPortfolioInitiallyLoading,
-  useShouldDisplayEquityPortfolioRetry,
-} from '../list/loading';
-import {
-  cryptoPortfolioLeftColumn,
-  cryptoPortfolioRightColumn,
-  equityPortfolioLeftColumn,
-  equityPortfolioRightColumn,
-} from '../list/portfolioColumns';
 import { PortfolioTabListFooter } from '../list/PortfolioTabListFooter';
 import { EquityPortfolioChartAndStats, type EquityPortfolioChartAndStatsProps } from '../value-chart/EquityPortfolioChartAndStats';
 import { CashWidget } from './CashWidget';
-import { CryptoPortfolioTabEmptyState } from './CryptoPortfolioTabEmptyState';
-import { useCryptoPortfolioLayout } from './CryptoPortfolioTabScreenContent';
-import { CryptoPortfolioDetachedScreenOpener, EquityPortfolioTabScreenDetachedOpener } from './DetachedOpeners';
-import {
-  useEquityPortfolioEmptyState,
-  useEquityPortfolioLayout,
-  useHydrateEquityPortfolioData,
-  useUpdateHasInvestmentsAndPiesLS,
-} from './equityPortfolioTab';
+import { CryptoPortfolio } from './CryptoPortfolioTabScreenContent';
+import { EquityPortfolioTabScreenDetachedOpener } from './DetachedOpeners';
 import { EquityPortfolioTabEmptyState } from './EquityPortfolioTabEmptyState';
-import { useFinishEquityPortfolioTabLoad } from './equityPortfolioTabLoad';
 import { PortfolioFrame } from './PortfolioFrame';
 import { EquityPortfolioTabSkeleton } from './PortfolioSkeletons';
 import { RetryComponent } from './RetryComponent';
-import { useAdjustPortfolioColumns } from './usePortfolioColumns';
+import { useEquityPortfolioTab } from './useEquityPortfolioTab';
 
 // The next generation of the portfolios. Nothing leads to it while `AssetsPortfolioV2Enabled` is false.
 
@@ -90,19 +71,12 @@ const EquityPortfolioV2ScreenInteractiveList = withUnmountWhileLoggingIn(() => {
 });
 
 export function EquityPortfolioV2ScreenContent() {
-  useHydrateEquityPortfolioData();
-  useUpdateHasInvestmentsAndPiesLS();
-  const layout = useEquityPortfolioLayout();
-  const shouldRetry = useShouldDisplayEquityPortfolioRetry();
-  const isInitiallyLoading = useIsEquityPortfolioInitiallyLoading();
-  const { isLoading: isEmptyStateLoading } = useEquityPortfolioEmptyState();
-  useFinishEquityPortfolioTabLoad(isInitiallyLoading, shouldRetry);
-  useAdjustPortfolioColumns(layout, shouldRetry, equityPortfolioLeftColumn, equityPortfolioRightColumn);
+  const { layout, shouldRetry, isInitiallyLoading } = useEquityPortfolioTab();
   if (shouldRetry) return <RetryComponent />;
   if (layout === 'empty') return <EquityPortfolioTabEmptyState />;
   return (
     <PortfolioFrame
-      isInitiallyLoading={isInitiallyLoading || isEmptyStateLoading}
+      isInitiallyLoading={isInitiallyLoading}
       layout={layout}
       Skeleton={EquityPortfolioTabSkeleton}
       DetachedOpener={EquityPortfolioTabScreenDetachedOpener}
@@ -112,20 +86,6 @@ export function EquityPortfolioV2ScreenContent() {
   );
 }
 
-export function CryptoPortfolioV2ScreenContent() {
-  useHydrateEquityPortfolioData();
-  const layout = useCryptoPortfolioLayout();
-  const isInitiallyLoading = useIsCryptoPortfolioInitiallyLoading();
-  useAdjustPortfolioColumns(layout, false, cryptoPortfolioLeftColumn, cryptoPortfolioRightColumn);
-  if (layout === 'empty') return <CryptoPortfolioTabEmptyState />;
-  return (
-    <PortfolioFrame
-      isInitiallyLoading={isInitiallyLoading}
-      layout={layout}
-      Skeleton={EquityPortfolioTabSkeleton}
-      DetachedOpener={CryptoPortfolioDetachedScreenOpener}
-    >
-      {layout === 'multi-column' ? <CryptoPortfolioV2ScreenList /> : <CryptoPortfolioV2ScreenInteractiveList />}
-    </PortfolioFrame>
-  );
-}
+export const CryptoPortfolioV2ScreenContent = () => (
+  <CryptoPortfolio List={CryptoPortfolioV2ScreenInteractiveList} ListBesideDetails={CryptoPortfolioV2ScreenList} />
+);

@@ -208,7 +208,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
   return (
     <CoreView flex={1} pointerEvents={isCreating || edit.isLoading ? 'none' : 'auto'}>
       {/* A small phone hasn't room for all of it above the keys. */}
-      <CoreScrollView contentContainerStyle={{ flexGrow: 1 }} keyboardShouldPersistTaps="handled">
+      <CoreScrollView contentContainerStyle={{ flexGrow: 1 }}>
         <TavoSegmentedControl
           segments={PriceAlertTabs.map((id) => ({ id, value: translate(`price-alert.tab.${id}`) }))}
           selectedSegmentId={selectedTab}

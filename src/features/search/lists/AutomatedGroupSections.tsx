@@ -54,7 +54,7 @@ export function AutomatedGroupSections({
   const groups = useReduxState(getSearchScreenListsAutomatedGroups);
   const hasFolders = useSearchRootFolderIds(useScreenProps<SearchScreenParams>().mode).length > 0;
   return (
-    <CoreScrollView keyboardShouldPersistTaps="handled" {...dismissKeyboardOnDrag} contentContainerStyle={{ paddingBottom: 20 }}>
+    <CoreScrollView {...dismissKeyboardOnDrag} contentContainerStyle={{ paddingBottom: 20 }}>
       <AutomatedGroupSectionsHeader />
       {haveListsFailed && <Retry flex="unset" padding={20} {...retry} />}
       {groups.map((group) => (

@@ -101,7 +101,6 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
   return (
     <CoreScrollView
       ref={scrollViewRef}
-      keyboardShouldPersistTaps="handled"
       pointerEvents={isSubmitting ? 'none' : 'auto'}
       contentContainerStyle={{ paddingTop: 10 }}
       bottomActionsProps={{

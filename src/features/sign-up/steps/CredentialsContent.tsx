@@ -58,11 +58,7 @@ export function CredentialsContent() {
   };
   const scrolling = { scrollViewRef: scrollView, scrollToOnFocus: true };
   return (
-    <CoreScrollView
-      ref={scrollView}
-      contentContainerStyle={{ paddingHorizontal: 20, paddingBottom: 20 }}
-      keyboardShouldPersistTaps="handled"
-    >
+    <CoreScrollView ref={scrollView} contentContainerStyle={{ paddingHorizontal: 20, paddingBottom: 20 }}>
       <QuestionTitle title={translate('create-customer.credentials.login-details')} />
       <CredentialsForm>
         <CoreView gap={12}>
@@ -158,14 +154,7 @@ function Agreement() {
         testID="sign-up-agreement"
       />
       {!data && (
-        <Retry
-          flex={1}
-          horizontal
-          onRetry={refresh}
-          isLoading={isLoading}
-          hideMessage={isLoading}
-          message={translate('signup.documents-missing')}
-        />
+        <Retry horizontal onRetry={refresh} isLoading={isLoading} hideMessage={isLoading} message={translate('signup.documents-missing')} />
       )}
     </CoreRow>
   );

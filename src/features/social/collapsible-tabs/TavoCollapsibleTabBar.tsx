@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
-import { type TabBarRoute, DefaultTabBarHeight, TavoTabBar } from '@/core/ui/tabView/TavoTabBar';
+import { type TabBarRoute, TavoTabBar } from '@/core/ui/tabView/TavoTabBar';
 
 /** How far a page's copy of what all pages share stands aside of its page, so that the copies look like one that stands still. */
 export function getSwipeMergerShift(position: number, index: number, routesCount: number, layoutWidth: number): number {
@@ -26,14 +26,7 @@ export const StandingStill = ({ position, index, routes, layoutWidth, children }
 /** The tab bar as each page of a collapsible tab view draws it among its own content. */
 export const TavoCollapsibleTabBar = ({ jumpToIndex, ...position }: Position & { jumpToIndex: (index: number) => void }) => (
   <StandingStill {...position}>
-    <TavoTabBar
-      variant="default"
-      height={DefaultTabBarHeight}
-      routes={position.routes}
-      position={position.position}
-      index={position.index}
-      jumpTo={jumpToIndex}
-    />
+    <TavoTabBar variant="default" routes={position.routes} position={position.position} index={position.index} jumpTo={jumpToIndex} />
   </StandingStill>
 );
 

@@ -30,9 +30,7 @@ export function CommunityScreenHeaderTitle({ communityId }: Props) {
   if (instrument) return <FeaturedInstrument ticker={instrument.ticker} onPress={openInstrument} />;
   return (
     <CoreAnimations.FadeInOut condition={showTextTitle}>
-      <ScreenHeaderDefaultTitleText plain numberOfLines={1} textAlign="center">
-        {community?.name ?? ''}
-      </ScreenHeaderDefaultTitleText>
+      <ScreenHeaderDefaultTitleText textAlign="center">{community?.name ?? ''}</ScreenHeaderDefaultTitleText>
     </CoreAnimations.FadeInOut>
   );
 }

@@ -24,8 +24,4 @@ function CommunityTitle({ communityId, title }: { communityId: string; title?: s
   return instrument ? <FeaturedInstrument ticker={instrument.ticker} onPress={openInstrument} /> : <Title title={title} />;
 }
 
-const Title = ({ title }: { title?: string }) => (
-  <ScreenHeaderDefaultTitleText plain numberOfLines={1} textAlign="center">
-    {title}
-  </ScreenHeaderDefaultTitleText>
-);
+const Title = ({ title }: { title?: string }) => <ScreenHeaderDefaultTitleText textAlign="center">{title}</ScreenHeaderDefaultTitleText>;

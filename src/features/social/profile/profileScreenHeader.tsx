@@ -14,9 +14,7 @@ export function ProfileScreenTitle({ id }: { id: string }) {
   const username = useProfile(id)?.username;
   return (
     <CoreAnimations.FadeInOut condition={title !== ''}>
-      <ScreenHeaderDefaultTitleText plain numberOfLines={1} textAlign="center">
-        {username}
-      </ScreenHeaderDefaultTitleText>
+      <ScreenHeaderDefaultTitleText textAlign="center">{username}</ScreenHeaderDefaultTitleText>
     </CoreAnimations.FadeInOut>
   );
 }

@@ -22,7 +22,5 @@ export function SharedPieMenuButton({ pieId }: ScreenProps<SharedPieParams>) {
 
 /** Whoever opens it knows only its id. */
 export const SharedPieTitle = ({ pieId }: ScreenProps<SharedPieParams>) => (
-  <ScreenHeaderDefaultTitleText plain numberOfLines={1} textAlign="center">
-    {useSocialPie(pieId)?.name}
-  </ScreenHeaderDefaultTitleText>
+  <ScreenHeaderDefaultTitleText textAlign="center">{useSocialPie(pieId)?.name}</ScreenHeaderDefaultTitleText>
 );

@@ -1,8 +1,7 @@
-import { type LayoutDescriptor, DefaultScreenLayoutId, LayoutPresets } from '@/core/layout/layoutModel';
+import { type LayoutDescriptor, DefaultScreenLayoutId, LayoutPresets, createTabBesideDetails } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
-import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
 
 const id = 'social';
@@ -16,22 +15,13 @@ const nothingOpenScreen = registerScreen({
   content: lazy<object>(() => import('./NothingOpenScreenContent').then((module) => module.NothingOpenScreenContent)),
 });
 
-/** The lists stay beside what is opened from them, where there is room for both. */
 const beside: LayoutDescriptor = {
   id: DefaultScreenLayoutId,
   links: { screens: [id, nothingOpenScreen.id, ...SocialScreenIds, ...InstrumentScreenIds], layouts: [] },
-  structure: {
-    type: 'condition',
-    if: TabletLayoutDimensionsConstraint,
-    then: {
-      type: 'columns',
-      columns: [
-        { type: 'column', width: { min: 320, max: 450 }, separators: { right: 1 }, content: { type: 'detached-screen', id } },
-        { type: 'column', width: { min: 320, max: 600 }, separators: { right: 1 }, content: { type: 'screen-stack' } },
-      ],
-    },
-    else: LayoutPresets.TabColumn().default.structure,
-  },
+  structure: createTabBesideDetails(
+    { type: 'column', width: { min: 320, max: 450 }, separators: { right: 1 }, content: { type: 'detached-screen', id } },
+    { type: 'column', width: { min: 320, max: 600 }, separators: { right: 1 }, content: { type: 'screen-stack' } },
+  ),
 };
 
 /** The social area's main tab. */

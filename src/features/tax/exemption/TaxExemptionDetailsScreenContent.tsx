@@ -65,7 +65,6 @@ export function TaxExemptionDetailsScreenContent() {
   return (
     <CoreScrollView
       ref={scrollView}
-      keyboardShouldPersistTaps="handled"
       pointerEvents={isSending ? 'none' : 'auto'}
       bottomActionsProps={
         editable

@@ -193,7 +193,6 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   });
   return (
     <CoreScrollView
-      keyboardShouldPersistTaps="handled"
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10 }}
       bottomActionsProps={{
         description:

@@ -12,7 +12,7 @@ export function WithdrawalLimitInfoContent({ limit, currency }: { limit: number;
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingBottom={20} gap={10} testID="withdrawal-limit-info-flyout">
       <CoreText.ContentLight>{t('payments.withdrawal-limit.verified')}</CoreText.ContentLight>
-      <KeyValueItem.HorizontalV2 keyText={t('label.withdrawal-limit')} valueText={format(limit)} widthPriority="value" />
+      <KeyValueItem.HorizontalV2 keyText={t('label.withdrawal-limit')} valueText={format(limit)} />
     </CoreView>
   );
 }

@@ -21,7 +21,6 @@ export function AddBankAccountManualScreen({ currency }: ScreenProps<{ currency:
   if (!details.data) return <Missing of={[details]} />;
   return (
     <CoreScrollView
-      keyboardShouldPersistTaps="handled"
       bottomActionsProps={{
         primaryButton: { text: t('UIControls.next'), faded: !isValid, loading: isLoading, onPress: submit, testID: 'next-button' },
       }}

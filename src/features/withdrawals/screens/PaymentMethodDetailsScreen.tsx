@@ -109,7 +109,7 @@ function Details({ method, currency }: { method: CustomerPaymentMethod; currency
 }
 
 function Notice(props: Parameters<typeof ListItem.Master>[0]) {
-  return <ListItem.Master leftIcon="info" leftIconSize={24} backgroundColor="highlightWarning" borderRadius={20} {...props} />;
+  return <ListItem.Master leftIcon="info" backgroundColor="highlightWarning" borderRadius={20} {...props} />;
 }
 
 type WarningProps = { summary: PaymentMethodVerificationDocumentSummary; kind: 'CARD' | 'BANK' };

@@ -125,7 +125,6 @@ function WithdrawalForm() {
 
   return (
     <CoreScrollView
-      keyboardShouldPersistTaps="handled"
       bottomActionsProps={{
         description: waitingText ?? problem ?? getHint(),
         descriptionColor: problem && !waitingText ? 'warning' : undefined,

@@ -118,7 +118,6 @@ export function MoveCashScreen({
   };
   return (
     <CoreScrollView
-      keyboardShouldPersistTaps="handled"
       contentContainerStyle={{ flexGrow: 1 }}
       bottomActionsProps={{
         description: waitingText ?? getHint(),
