@@ -6,7 +6,7 @@ import type { CachedLoginResponse, LogInType, LoginResponse } from '@/core/schem
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getAppVariant } from '@/core/util/appVariant';
 import type { Result } from '@/core/util/result';
-import { doubtSession, trustSession } from '@/core/util/session';
+import { doubtSession, getSessionCertainty, trustSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 import { joinVisit } from '@/platform/visit';
 import { type CustomerRecord, getAccountType, getCustomerIsLoggedIn, setCustomerLoggedIn } from '@/store/customer/customer';
@@ -45,6 +45,7 @@ export const openSession = (request: Request): Promise<OpenedSession | undefined
     if (stored) await storeLogIn({ ...stored, validUntil: 0 });
     // Nobody would know of the session, should its answer be lost.
     else if (type !== 'with-token') await oweLogOut({ removeTrusted: false });
+    const wasInDoubt = getSessionCertainty() !== undefined;
     if (getCustomerIsLoggedIn()) doubtSession();
     try {
       if (subSystem) setBaseURL(getAppVariant() ?? 'public', subSystem);
@@ -62,7 +63,8 @@ export const openSession = (request: Request): Promise<OpenedSession | undefined
       // After a refusal the session before goes on. Without an answer nobody knows whose it is now.
       if (isWanted() && hasOpenedNone(error)) {
         await (stored ? storeLogIn(stored) : forgetOwedLogOut());
-        trustSession();
+        // An earlier one without an answer may have opened another account's. Who is asked for a second factor needs requests for it.
+        if (!wasInDoubt || isRefusal(error)) trustSession();
       }
       throw error;
     } finally {
@@ -72,10 +74,10 @@ export const openSession = (request: Request): Promise<OpenedSession | undefined
     }
   });
 
-/** A service that broke has opened no session. */
+/** A service that broke has opened no session, and without a network nothing was sent. */
 const hasOpenedNone = (error: unknown) => {
-  const { statusCode } = (error ?? {}) as { statusCode?: number | null };
-  return Boolean(statusCode) && (statusCode === 503 || statusCode! <= 500);
+  const { statusCode, info } = (error ?? {}) as { statusCode?: number | null; info?: unknown };
+  return statusCode ? statusCode === 503 || statusCode <= 500 : getExceptionName(info) === 'offline';
 };
 
 async function takeSession(

@@ -183,6 +183,18 @@ test.each([500, 503])('a change of account that the service answers with %d leav
   await service.control('answer', { path: '/rest/v1/login' });
 });
 
+test('a change of account without a network leaves the session as it was: nothing was sent', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  const stored = getStoredLogIn();
+  const spies = [
+    jest.spyOn(navigator, 'onLine', 'get').mockReturnValue(false),
+    jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('No network')),
+  ];
+  const reason = await logIn({ type: 'switch-account', body: { accountId: 102 } }).catch(({ info }) => info);
+  spies.forEach((spy) => spy.mockRestore());
+  expect([reason, getSessionCertainty(), getStoredLogIn()]).toEqual([{ code: 'offline' }, undefined, stored]);
+});
+
 test('a log-in is stored before anything shows it, so that a page reloaded then finds it', async () => {
   await logOut();
   const { set } = appLocalStorage;
@@ -235,6 +247,8 @@ test('when the answer to a change of account is lost, nothing is asked for befor
     await send(...request);
     throw new TypeError('The connection was lost');
   });
+  // That nothing came of the next try says nothing of the first.
+  spy.mockImplementationOnce(async () => new Response('{}', { status: 503 }));
   const other = account === 101 ? 102 : 101;
   await expect(logIn({ type: 'switch-account', body: { accountId: other } }, 'LIVE')).rejects.toMatchObject({ statusCode: null });
   const country = getCountryOfResidenceEndpoint.execute({});
@@ -242,7 +256,7 @@ test('when the answer to a change of account is lost, nothing is asked for befor
   expect([await country, getAccountId()]).toEqual([{ ok: true, data: 'GB' }, account]);
   const paths = spy.mock.calls.slice(asked).map(([url]) => new URL(String(url)).pathname);
   // The first log-in finds the token used up.
-  expect(paths.map((path) => path.split('/').at(-1))).toEqual(['token', 'token', 'country-of-residence']);
+  expect(paths.map((path) => path.split('/').at(-1))).toEqual(['token', 'token', 'token', 'country-of-residence']);
   spy.mockRestore();
   setApiHeaders(() => ({}));
 });
