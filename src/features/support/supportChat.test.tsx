@@ -62,6 +62,8 @@ test('a chat that couldn’t start without a network starts with it', async () =
   await screen.findByText('Try again');
   await session.service.control('answer', { path });
   fireEvent(window, new Event('online'));
+  // Until then, the other way to the support stays.
+  expect([useSupportChatStore.getState().session, !!screen.queryByText('Contact us')]).toEqual(['retrying', true]);
   expect(await screen.findByText('Waiting for you')).toBeTruthy();
 });
 

@@ -79,7 +79,7 @@ async function start(own: object): Promise<boolean> {
   const stamp = getSessionStamp();
   const { customerId, email, registerDate, dealer } = getCustomerState();
   if (customerId === undefined || email === undefined) return false;
-  useSupportChatStore.setState({ session: 'starting' });
+  useSupportChatStore.setState(({ session }) => ({ session: session === 'failed' ? 'retrying' : 'starting' }));
   try {
     const [details, jwt] = await Promise.all([Promise.race([retrieveCustomerPersonalDetails(), delay(NAME_TIME)]), getToken()]);
     if (current !== own || !isCurrentCustomer(stamp)) return false;

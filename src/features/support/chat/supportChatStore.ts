@@ -13,7 +13,7 @@ type Typist = { name: string; avatarUrl?: string };
 
 type State = {
   /** Absent while no chat screen is open. */
-  session?: 'starting' | 'started' | 'failed';
+  session?: 'starting' | 'started' | 'failed' | 'retrying';
   conversations: readonly SupportChatConversation[];
   hasMoreConversations: boolean;
   /** Of a new conversation whose answer hasn't come: the help desk may have made it. */

@@ -54,7 +54,8 @@ export function SupportChatConversationsScreenContent({ sourceUI }: { sourceUI?:
     }
   };
 
-  if (session === 'failed') return <SupportChatErrorState loading={false} onRetry={initSupportChat} />;
+  const isRetrying = session === 'retrying';
+  if (session === 'failed' || isRetrying) return <SupportChatErrorState loading={isRetrying} onRetry={initSupportChat} />;
   return (
     <CoreView flex={1}>
       <CoreAnimations.FadeInOut
