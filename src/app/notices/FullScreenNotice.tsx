@@ -4,9 +4,8 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useBackPressHandler } from '@/core/layout/backPress';
 import type { LayerProps } from '@/core/layout/layers';
 import { BottomActions } from '@/core/ui/BottomActions';
-import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CentredPresentationView } from '@/core/ui/components/PresentationView';
 import type { CoreButtonProps } from '@/core/ui/CoreButton';
-import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 
 type Props = {
@@ -40,9 +39,7 @@ export function FullScreenNotice({
       aria-label={title}
       style={[StyleSheet.absoluteFill, { backgroundColor: mainBackground }, style]}
     >
-      <CoreView flex={1} justifyContent="center">
-        <PresentationView ImageComponent={image} title={title} subtitle={text} />
-      </CoreView>
+      <CentredPresentationView ImageComponent={image} title={title} subtitle={text} />
       <BottomActions primaryButton={primaryButton} secondaryButton={secondaryButton} />
     </Animated.View>
   );

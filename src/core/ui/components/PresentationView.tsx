@@ -42,3 +42,10 @@ export function PresentationView({
     </CoreView>
   );
 }
+
+/** All that a page or a list has to say, in its middle. */
+export const CentredPresentationView = (props: Props) => (
+  <CoreView flex={1} justifyContent="center">
+    <PresentationView {...props} />
+  </CoreView>
+);

@@ -1,8 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CentredPresentationView } from '@/core/ui/components/PresentationView';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
-import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { RowsPlaceholder } from '@/core/ui/pages/ListPage';
 import { Retry } from '@/core/ui/Retry';
@@ -41,11 +40,7 @@ export function DocumentCentralList({ categoryId }: DocumentCentralListParams) {
           if (hasNextPage && !error) void fetchNextPage();
         }}
         ListFooterComponent={footer}
-        ListEmptyComponent={
-          <CoreView flex={1} justifyContent="center">
-            <PresentationView subtitle={t('documents.empty')} />
-          </CoreView>
-        }
+        ListEmptyComponent={<CentredPresentationView subtitle={t('documents.empty')} />}
         testID="documents-list"
       />
     </CoreAnimations.FadeInOut>

@@ -1,8 +1,7 @@
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CentredPresentationView } from '@/core/ui/components/PresentationView';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
-import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
@@ -27,11 +26,7 @@ export function ExportedReportsTab() {
       keyExtractor={keyExtractor}
       onRefresh={refresh}
       refreshing={isLoading}
-      ListEmptyComponent={
-        <CoreView flex={1} justifyContent="center">
-          <PresentationView subtitle={t('history.export.no-files')} />
-        </CoreView>
-      }
+      ListEmptyComponent={<CentredPresentationView subtitle={t('history.export.no-files')} />}
     />
   );
 }

@@ -6,9 +6,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useFetchAgain } from '@/core/layout/useFetchAgain';
-import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CentredPresentationView } from '@/core/ui/components/PresentationView';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
-import { CoreView } from '@/core/ui/CoreView';
 import { PriceAlertBigImage } from '@/core/ui/images/investingImages';
 import { Retry } from '@/core/ui/Retry';
 import { useArchListener } from '@/core/util/arch';
@@ -90,13 +89,11 @@ export function GeneralNotificationsList() {
   }
   if (isLoaded) {
     return (
-      <CoreView flex={1} justifyContent="center">
-        <PresentationView
-          ImageComponent={PriceAlertBigImage}
-          title={translate('notifications.empty.title')}
-          subtitle={translate('notifications.empty.description')}
-        />
-      </CoreView>
+      <CentredPresentationView
+        ImageComponent={PriceAlertBigImage}
+        title={translate('notifications.empty.title')}
+        subtitle={translate('notifications.empty.description')}
+      />
     );
   }
   return hasFailed ? <Retry onRetry={fetch} isLoading={isLoading} /> : <NotificationsSkeleton />;

@@ -1,7 +1,7 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import { useEffect, useRef } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CentredPresentationView } from '@/core/ui/components/PresentationView';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
 import { PriceAlertBigImage } from '@/core/ui/images/investingImages';
@@ -42,13 +42,11 @@ export function SocialNotificationsList() {
   if (!data) return error ? <Retry onRetry={refresh} isLoading={isRefreshing} /> : <NotificationsSkeleton />;
   if (data.length === 0) {
     return (
-      <CoreView flex={1} justifyContent="center">
-        <PresentationView
-          ImageComponent={PriceAlertBigImage}
-          title={translate('notifications.empty.title')}
-          subtitle={translate('notifications.empty.social')}
-        />
-      </CoreView>
+      <CentredPresentationView
+        ImageComponent={PriceAlertBigImage}
+        title={translate('notifications.empty.title')}
+        subtitle={translate('notifications.empty.social')}
+      />
     );
   }
   return (

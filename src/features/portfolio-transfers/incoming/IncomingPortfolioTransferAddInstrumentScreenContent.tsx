@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
-import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CentredPresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
 import { SearchImage } from '@/core/ui/images/outcomeImages';
 import { fetchInitialSearchData } from '@/features/search/fetchInitialSearchData';
@@ -22,13 +22,11 @@ export function IncomingPortfolioTransferAddInstrumentScreenContent() {
   return (
     <CoreView flex={1} backgroundColor="mainBackground">
       <WithSearchResultsOverlay hideRecentSearches>
-        <CoreView flex={1} justifyContent="center">
-          <PresentationView
-            ImageComponent={SearchImage}
-            title={translate('portfolio-transfer.incoming.add-asset.title')}
-            subtitle={translate('portfolio-transfer.incoming.add-asset.description')}
-          />
-        </CoreView>
+        <CentredPresentationView
+          ImageComponent={SearchImage}
+          title={translate('portfolio-transfer.incoming.add-asset.title')}
+          subtitle={translate('portfolio-transfer.incoming.add-asset.description')}
+        />
       </WithSearchResultsOverlay>
     </CoreView>
   );

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
-import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CentredPresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { SecuritySecurityLockImage } from '@/core/ui/images/securityImages';
@@ -29,13 +29,11 @@ export function SettingsPublicApiScreenContent() {
       }}
     >
       {data && tokens.length === 0 ? (
-        <CoreView flex={1} justifyContent="center">
-          <PresentationView
-            ImageComponent={SecuritySecurityLockImage}
-            title={translate('public-api.title')}
-            subtitle={translate('public-api.description')}
-          />
-        </CoreView>
+        <CentredPresentationView
+          ImageComponent={SecuritySecurityLockImage}
+          title={translate('public-api.title')}
+          subtitle={translate('public-api.description')}
+        />
       ) : (
         <>
           <PageTitle description={translate('public-api.description')}>{translate('public-api.title')}</PageTitle>

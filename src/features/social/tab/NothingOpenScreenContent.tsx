@@ -1,10 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreView } from '@/core/ui/CoreView';
+import { CentredPresentationView } from '@/core/ui/components/PresentationView';
 import { ChatImage } from '@/core/ui/images/communityImages';
 
 export const NothingOpenScreenContent = () => (
-  <CoreView flex={1} justifyContent="center">
-    <PresentationView ImageComponent={ChatImage} subtitle={useTranslate()('social.nothing-open')} />
-  </CoreView>
+  <CentredPresentationView ImageComponent={ChatImage} subtitle={useTranslate()('social.nothing-open')} />
 );

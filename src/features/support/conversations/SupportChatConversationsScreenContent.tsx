@@ -5,7 +5,7 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { createSupportChatConversationLoader, loadMoreSupportChatConversationsLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
-import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CentredPresentationView } from '@/core/ui/components/PresentationView';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
@@ -87,13 +87,11 @@ export function SupportChatConversationsScreenContent({ sourceUI }: { sourceUI?:
 const EmptyState = () => {
   const translate = useTranslate();
   return (
-    <CoreView flex={1} justifyContent="center">
-      <PresentationView
-        ImageComponent={ChatImage}
-        title={translate('support-chat.no-conversations.title')}
-        subtitle={translate('support-chat.no-conversations.description')}
-      />
-    </CoreView>
+    <CentredPresentationView
+      ImageComponent={ChatImage}
+      title={translate('support-chat.no-conversations.title')}
+      subtitle={translate('support-chat.no-conversations.description')}
+    />
   );
 };
 

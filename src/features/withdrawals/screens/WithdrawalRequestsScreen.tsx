@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useGroupedByDateSectionHeaderText } from '@/core/ui/components/dateSections';
 import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
 import { PaginatedEndpointSectionList } from '@/core/ui/components/PaginatedEndpointSectionList';
-import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CentredPresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
 import { PaymentImage } from '@/core/ui/images/moneyImages';
 import { ListItem } from '@/core/ui/ListItem';
@@ -79,12 +79,10 @@ const Loading = () => (
 function Empty() {
   const t = useTranslate();
   return (
-    <CoreView flex={1} justifyContent="center">
-      <PresentationView
-        ImageComponent={PaymentImage}
-        title={t('withdrawal.no-requests')}
-        subtitle={t('withdrawal.no-requests.description')}
-      />
-    </CoreView>
+    <CentredPresentationView
+      ImageComponent={PaymentImage}
+      title={t('withdrawal.no-requests')}
+      subtitle={t('withdrawal.no-requests.description')}
+    />
   );
 }
