@@ -276,7 +276,8 @@ export function answerCustomerDetails(service: Service): void {
     const choice = choices[key];
     const countries = uniq(['GB', 'IE', 'DE', 'FR', 'US', ...worldCountries]).map((countryCode, priority) => ({
       countryCode,
-      priority,
+      // All others by their names.
+      priority: Math.min(priority, 5),
       supported: true,
       prohibited: countryCode === 'US',
     }));

@@ -54,7 +54,7 @@ const countries = Object.fromEntries(
       enabled: codes.includes(code),
       banned: false,
       prohibitedDealers: [],
-      priority,
+      priority: Math.min(priority, codes.length),
       currencies: ['EUR'],
       dealer: 'ZELVCY',
       eeaMember: codes.includes(code) && !['GB', 'AU', 'BA', 'CH', 'US'].includes(code),
