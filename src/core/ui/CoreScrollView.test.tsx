@@ -51,6 +51,7 @@ test('nobody types on in a page that is being sent', () => {
   expect(document.activeElement).toBe(screen.getByTestId('name'));
   rerender(draw(true));
   expect(document.activeElement).toBe(document.body);
+  expect(screen.getByTestId('name').closest('[inert]')).toBeTruthy();
 });
 
 test('the keyboard reaches two buttons side by side from left to right', () => {

@@ -96,6 +96,8 @@ export function CoreScrollView({
         scrollEventThrottle={DefaultScrollEventThrottle}
         showsHorizontalScrollIndicator={false}
         {...props}
+        // In a browser, the keyboard doesn't get there either.
+        {...{ inert: isAtRest }}
         {...(!horizontal && typing)}
         ref={scrollView}
         horizontal={horizontal}
