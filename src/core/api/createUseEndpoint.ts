@@ -4,6 +4,7 @@ import { type Transaction, type TransactionOptions, createTransaction } from '@/
 import { attempt, createListeners } from '@/core/util/createListeners';
 import { useEventCallback } from '@/core/util/hooks';
 import type { Result } from '@/core/util/result';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { createEndpoint } from './createEndpoint';
 import { getEndpointFullErrorMessage } from './endpointErrors';
 import { EndpointPersistence, type PersistenceOptions } from './endpointPersistence';
@@ -227,7 +228,7 @@ export function createUseEndpoint<
     endpoint,
     execute(input, ownUse) {
       const use = withDefaults(ownUse);
-      return readEntry(getOptions(input, use), use.staleAfterMs === 0) as Promise<Result<Data, EndpointError<Errors>>>;
+      return continuePress(readEntry(getOptions(input, use), use.staleAfterMs === 0)) as Promise<Result<Data, EndpointError<Errors>>>;
     },
     getData: (input) => (restoreEntry(input)?.state.data ?? null) as Data | null,
     setData(input, data) {

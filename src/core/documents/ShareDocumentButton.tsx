@@ -4,6 +4,7 @@ import { shareFile } from '@/core/ui/components/share';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { useBusy } from '@/core/util/hooks';
 import { openUrlInBrowser } from '@/core/util/openUrl';
+import { followPress } from '@/core/util/unansweredPresses';
 import { getDocumentFile } from './documentFiles';
 import { type PdfPreviewParams, getPdfFileName } from './pdfPreviewScreen';
 
@@ -11,7 +12,8 @@ import { type PdfPreviewParams, getPdfFileName } from './pdfPreviewScreen';
 export function ShareDocumentButton(params: ScreenProps<PdfPreviewParams>) {
   const translate = useTranslate();
   const [isLoading, share] = useBusy(async () => {
-    const file = await getDocumentFile(params.source);
+    const file = await followPress(() => getDocumentFile(params.source));
+    if (!file) return;
     // A browser that may not read it can still open it.
     await (file.startsWith('http') ? openUrlInBrowser(file) : shareFile(file, { sharedFileName: getPdfFileName(params) }));
   });

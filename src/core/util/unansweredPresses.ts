@@ -128,6 +128,11 @@ export function leavePresses(): void {
   for (const press of [...unanswered]) if (press !== current) settle(press);
 }
 
+/** While an answer is dealt with that was asked for where its customer no longer is. */
+let isTooLate = false;
+/** Then nothing opens over what they look at by now. */
+export const getIsPressTooLate = (): boolean => isTooLate;
+
 type Wait = { press: Press; giveUp: () => void };
 /** For what the customer has asked to see, and doesn't yet. */
 const waits = new Set<Wait>();
@@ -144,10 +149,36 @@ export function onPressAbandoned(giveUp: () => void): () => void {
 }
 
 /**
+ * For what a press reads: what its caller does with the answer still belongs to the press, if they await it at once. Never for a write:
+ * what became of that is told wherever the customer is.
+ */
+export function continuePress<Answer>(reading: Promise<Answer>): Promise<Answer> {
+  const press = current;
+  if (!press && !isTooLate) return reading;
+  const session = getSessionStamp();
+  let hasLeft = isTooLate;
+  const stop = onPressAbandoned(() => (hasLeft = true));
+  const enter = () => {
+    stop();
+    isTooLate = hasLeft || !isCurrentSession(session);
+    current = isTooLate ? undefined : press;
+  };
+  const leave = () => {
+    isTooLate = false;
+    current = undefined;
+  };
+  // Whoever waits for a promise has their turn in the order in which they came: the caller between these two.
+  void reading.then(enter, enter);
+  queueMicrotask(() => void reading.then(leave, leave));
+  return reading;
+}
+
+/**
  * Runs what a press began, and lets it ask whether the customer has left since, or changed the account. It answers nothing as soon as
  * they have left: who comes back and presses again mustn't find the first press still loading.
  */
 export async function followPress<Result>(work: (isAbandoned: () => boolean) => Promise<Result>): Promise<Result | undefined> {
+  if (isTooLate) return undefined;
   const session = getSessionStamp();
   let hasLeft = false;
   const isAbandoned = () => hasLeft || !isCurrentSession(session);

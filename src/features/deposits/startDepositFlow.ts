@@ -1,17 +1,16 @@
 import { useRef, useState } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
-import { keepPress } from '@/core/util/unansweredPresses';
+import { continuePress } from '@/core/util/unansweredPresses';
 import type { DepositStart } from './depositArch';
 
 type Params = DepositStart & { onClose?: () => void; onIsLoadingChange?: (isLoading: boolean) => void };
 
 /** For a press that leads to a deposit. Says whether that has opened. */
 export async function startDepositFlow({ onIsLoadingChange, ...params }: Params): Promise<boolean> {
-  const asPart = keepPress();
   onIsLoadingChange?.(true);
   try {
-    const { openDeposit } = await import('./screens/openDeposit');
-    return await asPart(() => openDeposit(params, { isLoadingShown: onIsLoadingChange !== undefined }));
+    const { openDeposit } = await continuePress(import('./screens/openDeposit'));
+    return await openDeposit(params, { isLoadingShown: onIsLoadingChange !== undefined });
   } finally {
     onIsLoadingChange?.(false);
   }

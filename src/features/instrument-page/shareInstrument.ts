@@ -5,7 +5,7 @@ import { InstrumentCategorySchema } from '@/core/schemas/instrumentCategory';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { shareUrl } from '@/core/ui/components/share';
 import { settings } from '@/core/util/buildSettings';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { followPress } from '@/core/util/unansweredPresses';
 import type { Instrument } from '@/features/instruments/instrument';
 
 export const useGetInstrumentShareableUrl = createUseEndpoint({
@@ -29,11 +29,10 @@ export async function handleOnInstrumentSharePress({ ticker, category }: Instrum
   const known = useGetInstrumentShareableUrl.getData(payload);
   if (known) return void share(ticker, known, sourceUI);
 
-  const stamp = getSessionStamp();
   const stopLoader = startGlobalLoaderDebounced('with-mask', 0);
-  const result = await useGetInstrumentShareableUrl.execute(payload);
+  const result = await followPress(() => useGetInstrumentShareableUrl.execute(payload));
   const loader = stopLoader();
-  if (!isCurrentSession(stamp)) return;
+  if (!result) return;
   if (!result.ok) return result.error.handle();
   if (!result.data) return;
   if (loader === 'stopped') await new Promise((resolve) => setTimeout(resolve, LOADER_END));

@@ -5,6 +5,7 @@ import { tolerantArray } from '@/core/schemas/tolerant';
 import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
 import { getMinutesSinceDayStart } from '@/core/util/timestamps';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { getDeviceTimeZone } from '@/platform/timeZone';
 import type { Instrument } from './instrument';
 import { getInstrument } from './instrumentsStore';
@@ -57,7 +58,7 @@ export const useOpenCloseInfoForInstrument = (instrument: Instrument | null | un
 export async function openExchangeWorkingScheduleOpenCloseInfoFlyout(ticker: string, sourceUI: string): Promise<void> {
   const instrument = getInstrument(ticker);
   if (!instrument) return;
-  const result = await getOpenCloseInfoForInstrument(instrument);
+  const result = await continuePress(getOpenCloseInfoForInstrument(instrument));
   if (!result.ok) return result.error.handle();
   void exchangeTradingHoursFlyout.open({ ticker, sourceUI });
 }

@@ -2,7 +2,7 @@ import type { PieId } from '@/core/schemas/pies';
 import type { SocialPieSlice } from '@/core/schemas/socialPies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { useEventCallback } from '@/core/util/hooks';
-import { keepPress } from '@/core/util/unansweredPresses';
+import { continuePress } from '@/core/util/unansweredPresses';
 import type { InstitutionalPie } from '@/features/pies/pieSchemas';
 
 export type CreatePieMode =
@@ -41,9 +41,8 @@ export const openCreateAndNavigateToPie = async (
   options: CreatePieFlowOptions,
   navigation?: CreatePieNavigationOptions,
 ): Promise<boolean> => {
-  const asPart = keepPress();
-  const { openCreateAndNavigateToPie: open } = await coverWhileSlow(import('./screens/openCreatePie'));
-  return asPart(() => open(options, navigation));
+  const { openCreateAndNavigateToPie: open } = await continuePress(coverWhileSlow(import('./screens/openCreatePie')));
+  return open(options, navigation);
 };
 
 /** `open` answers whether the flow has started. */

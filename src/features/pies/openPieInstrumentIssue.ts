@@ -1,5 +1,6 @@
 import type { PieId, PieInstrumentIssue } from '@/core/schemas/pies';
 import { awaitBriefly } from '@/core/util/time';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { instrumentIssueFlyout } from '@/features/instrument-page/instrumentIssueFlyouts';
 import { useGetInstrumentIssueResolveAction } from '@/features/instruments/instrumentIssues';
 import { canResolveInstrumentIssue, changesPie, handleInstrumentIssueResolveAction } from './issues/handleInstrumentIssueResolveAction';
@@ -15,7 +16,7 @@ type Issue = {
 /** Says what is wrong with one of the pie's instruments, and what can be done about it. */
 export async function openPieInstrumentIssue({ pieId, ticker, issue, isChangingPie = false }: Issue): Promise<void> {
   const payload = { path: { issueName: issue.name }, query: { ticker, pieId } };
-  const answer = await awaitBriefly(useGetInstrumentIssueResolveAction.execute(payload));
+  const answer = await continuePress(awaitBriefly(useGetInstrumentIssueResolveAction.execute(payload)));
   // Without an answer it can still be explained.
   const resolveAction = answer?.ok ? answer.data : undefined;
   const canResolve = resolveAction && canResolveInstrumentIssue(resolveAction) && !(isChangingPie && changesPie(resolveAction));

@@ -5,13 +5,14 @@ import { localisationConfiguration } from '@/core/l10n/localisationConfiguration
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getCurrentTheme } from '@/core/ui/theme';
 import { delay } from '@/core/util/time';
+import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { useGetInstrumentSummary } from '@/features/instruments/instrumentSummary';
 import { useGetWalletsCurrencyOptions } from '@/features/trading/walletsCurrencyOptions';
 import { setCustomerActivationStatus } from '@/store/customer/customer';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { switchAccount } from '@/store/session/switchAccount';
-import { openMainTab, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, openMainTab, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } from './consents/askForConsents';
 import { calculateMatchPercentageForStrings } from './consents/calculateMatchPercentageForStrings';
 import { consentSpanishCfdScreen } from './consentScreens';
@@ -128,6 +129,23 @@ test.each([
 ])('in %s, the website tells of %s at %s', (language, tradingType, path) =>
   expect(getWebsiteUrl(language, tradingType)).toBe(`${getWebsiteBaseUrl()}${path}`),
 );
+
+test('who goes back while their consent is read isn’t taken to it afterwards, nor told that it failed', async () => {
+  const path = '/rest/customers/v1/marketing-consent';
+  renderInApp(<SettingsPrivacyAndSecurityScreen />);
+  for (const status of [200, 409]) {
+    if (status !== 200) await session.service.control('answer', { path, status, body: { code: 'Refused' } });
+    useGetMarketingConsent.reset();
+    const answer = holdAnswer(path, true);
+    await press('marketing-consent');
+    await answer.isHeld();
+    asPress(abandonPresses);
+    answer.letThrough();
+    await act(() => delay(300));
+    expect(screen.queryByTestId('marketing-consent-screen-content') ?? screen.queryByRole('button', { name: 'OK' })).toBeNull();
+  }
+  await session.service.control('answer', { path });
+});
 
 test('consents are asked of those who haven’t answered, and of nobody with practice money', async () => {
   renderInApp(<></>);

@@ -124,7 +124,7 @@ export const social: Feature = {
     }),
     createWorkflow({
       on: piesSlice.actions.openPieSocialScreen,
-      policy: 'latest',
+      policy: 'latest-other',
       load: async () => {
         const { pieSocialScreen } = await import('./shared-pie/pieSocialScreen');
         const { ensureCustomerHasAcceptedSocialDisclaimer } = await import('./socialTerms');

@@ -4,6 +4,7 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { followPress } from '@/core/util/unansweredPresses';
 import { getCustomerUuid } from '@/store/customer/customer';
 import { socialTermsFlyout } from './terms/socialTermsFlyout';
 
@@ -43,7 +44,8 @@ type Gate = { sourceUI: string; onDidOpen?: () => void; onDidClose?: () => void 
 
 /** Stands before all that other customers have written: says once what it is, and answers whether the customer agrees. */
 export async function ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI, onDidOpen, onDidClose }: Gate): Promise<boolean> {
-  if (await coverWhileSlow(fetchDidAcceptSocialTerms())) return true;
+  const isAccepted = await followPress(() => coverWhileSlow(fetchDidAcceptSocialTerms()));
+  if (isAccepted !== false) return isAccepted ?? false;
   onDidOpen?.();
   return new Promise((resolve) => {
     void ask(socialTermsFlyout, { sourceUI, onDidAccept: () => resolve(true) }).then(() => {

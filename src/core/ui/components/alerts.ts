@@ -1,6 +1,7 @@
 import { translate } from '@/core/l10n/translate';
 import { type LayerSubject, type LayerZIndex, addLayer } from '@/core/layout/layers';
 import { createArch } from '@/core/util/arch';
+import { getIsPressTooLate } from '@/core/util/unansweredPresses';
 import { dismissKeyboard, isKeyboardVisible, listenToKeyboard } from '@/platform/keyboard';
 import { AlertLayerContent } from './AlertLayerContent';
 
@@ -107,6 +108,7 @@ export function catchAlert(show: () => void): AlertProps | undefined {
 export function showAlert(alert: string | AlertProps): void {
   const props = typeof alert === 'string' ? { title: alert } : alert;
   if (caught) return void caught.push(props);
+  if (getIsPressTooLate()) return props.onWillClose?.();
   if (!isKeyboardVisible()) return showAlertLayer(props);
   addToAlertQueue(props);
   dismissKeyboard();

@@ -1,7 +1,7 @@
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { isFuture } from '@/core/util/timestamps';
-import { followPress, keepPress } from '@/core/util/unansweredPresses';
+import { continuePress, followPress } from '@/core/util/unansweredPresses';
 import {
   complexInstrumentsAppropriatenessTestFailScreen,
   complexInstrumentsAppropriatenessTestIntroScreen,
@@ -40,8 +40,7 @@ const openCooldown = (testMetadata: ComplexInstrumentsTestMetadata, options: Ope
 
 /** Opens what comes next within the run, unless the page that asks for it has gone meanwhile. */
 export async function goOnWithCryptoETN(given: ComplexInstrumentsTestMetadata, isThere = () => true): Promise<void> {
-  const asPart = keepPress();
-  const info = await retrieveCryptoETNInfo();
+  const info = await continuePress(retrieveCryptoETNInfo());
   if (!isThere()) return;
   if (!info) return showSomethingWentWrongAlert();
   const testMetadata = { ...given, info };
@@ -54,12 +53,10 @@ export async function goOnWithCryptoETN(given: ComplexInstrumentsTestMetadata, i
       return void (await cryptoETNRestrictedInvestorScreen.open({ testMetadata }));
     case 'test':
       // Its questions load first, and the customer may leave meanwhile.
-      return asPart(() =>
-        followPress(async (isAbandoned) => {
-          const result = await complexInstrumentsAppropriatenessTestIntroScreen.open({ testMetadata });
-          if (!result.ok && !isAbandoned() && isThere()) showSomethingWentWrongAlert();
-        }),
-      );
+      return followPress(async (isAbandoned) => {
+        const result = await complexInstrumentsAppropriatenessTestIntroScreen.open({ testMetadata });
+        if (!result.ok && !isAbandoned() && isThere()) showSomethingWentWrongAlert();
+      });
     case 'consent':
       return void (await cryptoETNUnlockAccessConsentScreen.open({ testMetadata }));
     case 'done':
@@ -69,7 +66,7 @@ export async function goOnWithCryptoETN(given: ComplexInstrumentsTestMetadata, i
 
 /** Opens the first screen of a run. Without the facts it is the intro, which asks for them again. */
 export async function openCryptoETNStart(given: ComplexInstrumentsTestMetadata, options: OpenOptions): Promise<boolean> {
-  const info = given.info ?? (await retrieveCryptoETNInfo());
+  const info = given.info ?? (await continuePress(retrieveCryptoETNInfo()));
   const testMetadata = { ...given, info };
   const step = info && determineCryptoETNNavigation(info);
   if (step === 'cooldown') return (await openCooldown(testMetadata, options)).ok;

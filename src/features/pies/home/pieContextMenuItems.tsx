@@ -8,6 +8,7 @@ import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { Icon } from '@/core/ui/Icon';
 import { MoneyTypeInvestImage, MoneyTypeWithdrawImage } from '@/core/ui/images/badgeImages';
 import { useEventCallback } from '@/core/util/hooks';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { pieHistoryScreen } from '@/features/history/pieHistoryScreens';
 import { pieDuplicateScreen, piePersonaliseScreen } from '@/features/pie-creation/pieIdentityScreens';
 import { pieImportExportSelectInstrumentsScreen } from '@/features/pie-creation/pieImportExportScreens';
@@ -190,7 +191,7 @@ export const pieContextMenuItems: readonly PieContextMenuItem[] = [
 ];
 
 async function askToDeletePie(pieId: PieId): Promise<void> {
-  const end = await getPieEnd(pieId);
+  const end = await continuePress(getPieEnd(pieId));
   showAlert({
     title: translate('pies.delete.title', { pieName: getPieName(pieId) ?? '' }),
     message: [end?.warning, translate(getPieRecurringPayment(pieId) ? 'pies.delete.message' : 'pies.delete.message.no-plan')]

@@ -2,7 +2,6 @@ import { translate } from '@/core/l10n/translate';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { filterFalsy } from '@/core/util/collections';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { awaitBriefly } from '@/core/util/time';
 import { followPress } from '@/core/util/unansweredPresses';
 import { getAccountTradingType } from '@/store/customer/customer';
@@ -32,12 +31,11 @@ async function leave(communityId: string): Promise<void> {
 export const openCommunityMoreMenu = (communityId: string) => followPress((isAbandoned) => openMenu(communityId, isAbandoned));
 
 async function openMenu(communityId: string, isAbandoned: () => boolean): Promise<void> {
-  const stamp = getSessionStamp();
   const isMember = (useGetCommunity.getData({ path: { communityId } })?.data.joinedAt ?? 0) > 0;
   const asking = useIsSubscribedForSocialNotifications.execute({ path: { type, objectId: communityId } });
   // Who wants to leave needn't wait for it.
   const subscription = await (isMember ? awaitBriefly(asking) : asking);
-  if (!isCurrentSession(stamp) || isAbandoned()) return;
+  if (isAbandoned()) return;
   if (subscription?.ok === false && !isMember) return subscription.error.handle();
   const isSubscribed = subscription?.ok && !!subscription.data?.data.isSubscribed;
   const choices = filterFalsy([

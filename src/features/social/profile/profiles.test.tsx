@@ -1,15 +1,21 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { holdGroup } from '@/core/centralStore/useGroup';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import type { OwnProfile } from '@/core/schemas/socialProfiles';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { CoreText } from '@/core/ui/CoreText';
+import { delay } from '@/core/util/time';
+import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { useCustomerStore } from '@/store/customer/customer';
 import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
-import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { ensureCanPublishContent, useCreateSocialProfile, useEditSocialProfile, useGetOwnSocialProfile } from '../ownSocialProfile';
 import { useBlockUser, useGetSocialProfile } from '../profileEndpoints';
+import { ProfileOpener } from '../ProfileOpener';
 import { social } from '../registerSocial';
+import { socialProfileScreen } from '../socialProfileScreen';
+import { useAcceptSocialTerms, useGetDidAcceptSocialTerms } from '../socialTerms';
 import { SocialCfdDistributionLocalStorage, setupSocialVisibility } from '../socialVisibility';
 import { type ProfilesGroup, type WithProfiles, getProfilesGroupId, getSingleProfileGroupId, profilesSlice } from './profilesSlice';
 
@@ -143,4 +149,25 @@ test('who is blocked once more, since an answer got lost, counts once', async ()
   const before = await count();
   await useBlockUser.execute({ path: { id: 'moonrocket' } });
   expect(await count()).toBe(before);
+});
+
+test('a profile doesn’t open once its customer has gone on, though it took the community’s terms that long', async () => {
+  await useAcceptSocialTerms.execute({});
+  const open = jest.spyOn(socialProfileScreen, 'open').mockResolvedValue({ ok: false, error: 'NavigationFailed' });
+  renderInApp(
+    <ProfileOpener profileIdForNavigation="marta" loggingProps={{}}>
+      <CoreText.ContentLight>Marta</CoreText.ContentLight>
+    </ProfileOpener>,
+  );
+  for (const isHere of [false, true]) {
+    useGetDidAcceptSocialTerms.reset();
+    const answer = holdAnswer('/rest/social-settings/v1/disclaimers', true);
+    await press(screen.getByText('Marta'));
+    await answer.isHeld();
+    if (!isHere) asPress(abandonPresses);
+    answer.letThrough();
+    await act(() => delay(500));
+    expect(open).toHaveBeenCalledTimes(isHere ? 1 : 0);
+  }
+  open.mockRestore();
 });
