@@ -3,16 +3,13 @@ import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { useLatestUnsent } from '../chat/unsentMessages';
 import { type SupportChatWidgetMessage, getSupportChatMessageText, getSupportChatTextMessageInferredType } from '../supportChatRecords';
 
-const IMAGE = 'support-chat.live-chat.image-sent';
-const FILE = 'support-chat.live-chat.file-sent';
-
 export function useGetMessagePreviewText(message: SupportChatWidgetMessage): string {
   const translate = useTranslate();
   const text = getSupportChatMessageText(message);
   const type = text && getSupportChatTextMessageInferredType(text);
   if (type === 'text') return text ?? '';
-  if (type === 'image' || message.type === 'image') return translate(IMAGE) ?? '';
-  if (type === 'pdf' || message.type === 'file') return translate(FILE) ?? '';
+  if (type === 'image' || message.type === 'image') return translate('support-chat.live-chat.image-sent') ?? '';
+  if (type === 'pdf' || message.type === 'file') return translate('support-chat.live-chat.file-sent') ?? '';
   return translate('support-chat.live-chat.message-sent') ?? '';
 }
 
