@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
 import type { Result } from '@/core/util/result';
+import { continuePress } from '@/core/util/unansweredPresses';
 import type { QueryResult } from './createUseEndpoint';
 import { createSilentError } from './endpointErrors';
 
@@ -48,7 +49,7 @@ export function useWaitUntilEndpointHasResponse<Data, Error>({
       if (answer?.ok) return Promise.resolve(answer);
       if (answer) void refresh();
       setIsWaiting(true);
-      return new Promise((resolve) => waiting.current.push(resolve));
+      return continuePress(new Promise((resolve) => waiting.current.push(resolve)));
     }),
     isLoading: isWaiting && isLoading,
   };

@@ -1,22 +1,24 @@
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
+import { continuePress, followPress } from '@/core/util/unansweredPresses';
 
 /** Opens the details of a transfer, fetched anew unless they were just on display. */
 export async function navigateToPortfolioTransfer(transferId: number, shouldRefresh: boolean, sourceUI: string): Promise<void> {
-  const stamp = getSessionStamp();
   const [{ getTimeSincePresented, openPortfolioTransferNow }, { useGetPortfolioTransfers, useGetPortfolioTransferDetails }] =
-    await Promise.all([import('./details/openTransfer'), import('./transferEndpoints')]);
+    await continuePress(Promise.all([import('./details/openTransfer'), import('./transferEndpoints')]));
   if (shouldRefresh && getTimeSincePresented(transferId) > 10 * Time.SECOND) {
     useGetPortfolioTransfers.reset({});
     useGetPortfolioTransferDetails.reset();
   }
-  const [transfers, details] = await coverWhileSlow(
-    Promise.all([useGetPortfolioTransfers.execute({}), useGetPortfolioTransferDetails.execute({ path: { id: transferId } })]),
+  const answers = await followPress(() =>
+    coverWhileSlow(
+      Promise.all([useGetPortfolioTransfers.execute({}), useGetPortfolioTransferDetails.execute({ path: { id: transferId } })]),
+    ),
   );
-  if (!isCurrentSession(stamp)) return;
+  if (!answers) return;
+  const [transfers, details] = answers;
   if (!transfers.ok) return transfers.error.handle();
   const transfer = transfers.data.find(({ id }) => id === transferId);
   // A link doesn't say which account it is in.

@@ -4,6 +4,7 @@ import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
 import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { faqScreen } from '@/features/support/faqScreen';
 import { getAccountType, useAccountType } from '@/store/customer/customer';
 import { type InterestConfig, useGetInterestConfig } from './interestEndpoints';
@@ -26,7 +27,7 @@ async function openFirstInterestOnCashScreen(params: Params): Promise<void> {
   const config = getAccountType() === 'DEMO' ? undefined : await useGetInterestConfig.execute({});
   if (!isCurrentSession(session)) return;
   if (config && !config.ok) return config.error.handle();
-  await openInterestOnCashScreen(await getInitialInterestOnCashScreen(config?.data ?? null), params);
+  await openInterestOnCashScreen(await continuePress(getInitialInterestOnCashScreen(config?.data ?? null)), params);
 }
 
 /** For what is on display: the configuration is mostly there by the time of the press. */

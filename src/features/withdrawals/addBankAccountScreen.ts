@@ -1,6 +1,7 @@
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { withdrawalConnectBankAccountAuthScreen } from './connect-bank/connectBankAccountScreens';
 
 type Params = { currency: string };
@@ -10,7 +11,7 @@ export const withdrawalAddBankAccountManualScreen = registerScreen<Params>({
   header: { getTitle: (translate) => translate('WithdrawFundsViewController.title') },
   content: lazy(() => import('./screens/AddBankAccountManualScreen').then((module) => module.AddBankAccountManualScreen)),
   async onWillOpen({ currency }) {
-    const { useGetWithdrawalAccountDetails } = await import('./withdrawalEndpoints');
+    const { useGetWithdrawalAccountDetails } = await continuePress(import('./withdrawalEndpoints'));
     const details = await coverWhileSlow(useGetWithdrawalAccountDetails.execute({ query: { currency } }));
     if (!details.ok) details.error.handle();
     return { continue: details.ok };
@@ -28,7 +29,7 @@ export const withdrawalAddBankAccountScreen = registerScreen<Params>({
   header: { getTitle: (translate) => translate('WithdrawFundsViewController.title') },
   content: lazy(() => import('./screens/AddBankAccountScreen').then((module) => module.AddBankAccountScreen)),
   async onWillOpen(params, options) {
-    const { useGetAddWithdrawalBankAccountOptions } = await import('./addBankAccountOptions');
+    const { useGetAddWithdrawalBankAccountOptions } = await continuePress(import('./addBankAccountOptions'));
     const ways = await useGetAddWithdrawalBankAccountOptions.execute({});
     if (!ways.ok) {
       ways.error.handle();

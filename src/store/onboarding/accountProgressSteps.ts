@@ -2,6 +2,7 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { getGlobalLoader, loadersSlice } from '@/core/centralStore/loaders';
 import type { AccountProgressStep } from '@/core/schemas/accountProgress';
 import { appArch } from '@/core/util/appArch';
+import { followPress } from '@/core/util/unansweredPresses';
 import { customerCallbacks } from '@/store/customer/customerCallbacks';
 import { accountProgress } from './accountProgress';
 import { openIdentityVerification } from './readyToTrade';
@@ -43,9 +44,9 @@ const stepLoader: Loader = { start: accountProgress.startStepLoading, stop: acco
 
 /** Starts what the customer has to do next, unless their e-mail or their place on the waitlist comes first. */
 export async function handleCurrentAccountProgressStep({ withGlobalLoader }: { withGlobalLoader: boolean }): Promise<void> {
-  const step = await accountProgress.getCurrentStep();
-  if (!step.ok) return step.error.handle();
-  if (!step.data) return;
+  const step = await followPress(accountProgress.getCurrentStep);
+  if (step?.ok === false) return step.error.handle();
+  if (!step?.data) return;
   const progress = accountProgress.getCachedValue();
   if (progress?.emailVerificationStatus === 'UNVERIFIED' && !__WEB_BUNDLE__) {
     appArch.emit('closeAllFlyouts', {});

@@ -15,6 +15,7 @@ import { Or } from '@/core/ui/Or';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { range } from '@/core/util/collections';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { getAccountTradingType, useAccountTradingType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { canStartStep, selectCurrentAccountProgressStep } from '@/store/onboarding/accountProgress';
@@ -80,7 +81,8 @@ export function AccountProgressFlyoutContent({ sourceUI, close }: FlyoutContentP
   const press = async (selectedStep: AccountProgressStep) => {
     const currentAccountProgressStep = progress ? selectCurrentAccountProgressStep(progress) : undefined;
     const isNext = selectedStep.name === currentAccountProgressStep?.name;
-    if (!(await canStartStep({ selectedStep, currentAccountProgressStep }))) return action.current?.shake(isNext ? undefined : 'step');
+    if (!(await continuePress(canStartStep({ selectedStep, currentAccountProgressStep }))))
+      return action.current?.shake(isNext ? undefined : 'step');
     didStartCurrentStepRef.current = true;
     await handleCurrentAccountProgressStep({ withGlobalLoader: false });
     close();

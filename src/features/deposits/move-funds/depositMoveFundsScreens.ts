@@ -5,6 +5,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { DepositModalPresentationOptions, DepositScreenIds } from '@/features/payments/depositScreenIds';
 import type { AccountFunds } from '../moveFundsEndpoints';
 
@@ -28,7 +29,7 @@ const createLayouts = (id: string) =>
 /** Without a rate there would be no amount to confirm. */
 async function checkRate({ fromAccount: { currency: from }, toAccount: { currency: to } }: DepositMoveFundsParams) {
   if (from === to) return { continue: true };
-  const { useGetFxRates } = await import('../moveFundsEndpoints');
+  const { useGetFxRates } = await continuePress(import('../moveFundsEndpoints'));
   const rates = await useGetFxRates.execute({ query: { pairs: [from + to] } }, { staleAfterMs: 0 });
   if (!rates.ok) rates.error.handle();
   else if (!rates.data[from]?.[to]) showSomethingWentWrongAlert();

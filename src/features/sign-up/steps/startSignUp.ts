@@ -1,5 +1,6 @@
 import { type LoaderId, withLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
+import { followPress } from '@/core/util/unansweredPresses';
 import { getCustomerEmail } from '@/store/customer/customer';
 import { checkAreRegistrationsEnabled } from '../registrationWaitlist';
 import { useGetSignUpWaitListData } from '../signUpEndpoints';
@@ -11,7 +12,7 @@ let current: object | undefined;
 
 export async function startSignUp({ token, sourceUI, loader }: { token?: string; sourceUI: string; loader?: LoaderId }): Promise<void> {
   const open = async () => {
-    if (!(await (token === undefined ? canRegister() : takeInvitation(token)))) return;
+    if (!(await followPress(() => (token === undefined ? canRegister() : takeInvitation(token))))) return;
     const { reset, setIsOpen } = useSignUpStore.getState();
     // Who follows an invitation begins anew.
     signUpCountriesScreen.closeAllModals();

@@ -1,6 +1,7 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { VerifyBankAccountOwnershipScreenIds } from '@/features/verification/ownershipScreenIds';
 import { verifyBankAccountOwnershipManualScreen } from '@/features/verification/ownershipScreens';
 
@@ -13,7 +14,7 @@ export const verifyBankAccountOwnershipScreen = registerScreen<Params>({
   layouts: LayoutPresets.SingleColumn(VerifyBankAccountOwnershipScreenIds),
   content: lazy(() => import('./VerifyBankAccountOwnershipScreen').then((module) => module.VerifyBankAccountOwnershipScreen)),
   async onWillOpen(params, options) {
-    const { useGetIsAutomaticBankAccountVerificationSupported } = await import('../automaticBankAccountVerification');
+    const { useGetIsAutomaticBankAccountVerificationSupported } = await continuePress(import('../automaticBankAccountVerification'));
     const isSupported = await useGetIsAutomaticBankAccountVerificationSupported.execute({ query: params });
     if (isSupported.ok && isSupported.data) return { continue: true };
     await verifyBankAccountOwnershipManualScreen.open(params, options);
@@ -29,7 +30,7 @@ export const verifyBankAccountOwnershipAutomaticAuthScreen = registerScreen<Para
     import('./VerifyBankAccountOwnershipAutomaticAuthScreen').then((module) => module.VerifyBankAccountOwnershipAutomaticAuthScreen),
   ),
   async onWillOpen() {
-    const { useGetTrueLayerProviders } = await import('@/features/payments/trueLayerEndpoints');
+    const { useGetTrueLayerProviders } = await continuePress(import('@/features/payments/trueLayerEndpoints'));
     const providers = await useGetTrueLayerProviders.execute({});
     if (!providers.ok) providers.error.handle();
     return { continue: providers.ok };

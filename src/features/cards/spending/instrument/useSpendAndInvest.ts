@@ -1,5 +1,6 @@
 import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
 import { useEventCallback } from '@/core/util/hooks';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { usePieStatus } from '@/features/pies/fetchPies';
 import { usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
@@ -47,7 +48,7 @@ function useNavigate(ticker: string, type: RoundUpsSettingsType): () => Promise<
   const status = useRoundUpsSettingsStatusForTicker(ticker, type);
   return useEventCallback(async () => {
     CardsAmplitudeLogger.logEvent('cards-round-ups-instrument-target-section-tap', { type });
-    if (status === 'off' && !(await ensureAccountHasUnrestrictedTrading())) return undefined;
+    if (status === 'off' && !(await continuePress(ensureAccountHasUnrestrictedTrading()))) return undefined;
     const selectedTarget: RoundUpsTarget = { id: ticker, type: 'INSTRUMENT' };
     if (!settings) return screens[type].onboarding.open({ sourceUI, selectedTarget }, { strategy: 'modal' });
     // The dashboard also says where the money goes.

@@ -4,6 +4,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { ResultPage } from '@/core/ui/pages/ResultPage';
 import { awaitBriefly } from '@/core/util/time';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { usePieName } from '@/features/pies/pieStore';
 import { useGetIncentiveCampaignDetails } from '../../cardTransactionsEndpoints';
 import { cardsIncentiveCashbackInvestingScreen } from '../campaign/cashbackCampaignScreens';
@@ -37,7 +38,7 @@ export function CashbackInvestingSuccessScreen({ pieId, mode, navigation }: Scre
     () =>
       navigation?.addBackHandler(async (way) => {
         way.abort();
-        const campaign = await coverWhileSlow(awaitBriefly(useGetIncentiveCampaignDetails.execute({})));
+        const campaign = await continuePress(coverWhileSlow(awaitBriefly(useGetIncentiveCampaignDetails.execute({}))));
         // Where something scheduled lies beneath it waits for its turn, and the way back mustn't.
         if (campaign?.ok && campaign.data.campaignName === 'CASHBACK_REINVEST') void cardsIncentiveCashbackInvestingScreen.open();
         way.continue();
