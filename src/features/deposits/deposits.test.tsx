@@ -328,6 +328,10 @@ describe('a customer', () => {
     const stop = depositArch.on('depositClosed', ({ config, isSuccess }) => outcomes.push([config.amount, isSuccess]));
     dispatch(maybeStart({ sourceUI: 'universal-link', suggestedAmount: 35 }));
     await press('add-NEW_CARD-button');
+    await screen.findByTestId('recurring-button');
+    act(() => setDepositRecurringInterval({ paymentPeriodicity: 'MONTH', executionDayOfMonth: 1 }));
+    expect((await screen.findByTestId('recurring-first-payment')).textContent).toMatch(/^First payment/);
+    await press('clear');
     await press('flow-next-button');
     await press('card-checkout-0002');
     expect(await screen.findByText(/There isn’t enough money on this card/)).toBeTruthy();

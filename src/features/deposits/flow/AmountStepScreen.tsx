@@ -15,6 +15,7 @@ import { useGetAvailableDepositMethods } from '@/features/payments/depositEndpoi
 import { DepositFundsFees } from '@/features/payments/DepositFundsFees';
 import { getDepositMethodType } from '@/features/payments/depositMethodChoice';
 import { PaymentsSliderWithInput } from '@/features/payments/PaymentsSliderWithInput';
+import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import { selectRecurringIntervalFlyout } from '@/features/payments/selectRecurringIntervalFlyout';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
@@ -131,6 +132,7 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
             onUnsupportedInfoPress={explainUnsupported}
           />
         )}
+        {recurringInterval && !isRefusedByBank && <RecurringFirstPayment recurringInterval={recurringInterval} />}
         <DepositFundsFees
           amount={amount}
           currency={currency}
