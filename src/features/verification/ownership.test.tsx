@@ -40,6 +40,7 @@ test('a certificate that is too large stays here; one whose answer was lost is f
   renderInApp(<></>);
   await verifyBankAccountOwnershipManualScreen.open({ bankAccountId: 'bank-9034' }, { strategy: 'modal' });
   await press('bank_certificate');
+  expect(getComputedStyle(await screen.findByTestId('presentation-description')).textAlign).toBe('left');
   await press('add-document-button');
   choose('application/pdf', ' '.repeat(5_000_001));
   await press('upload-button');

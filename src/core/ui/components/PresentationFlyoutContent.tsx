@@ -16,6 +16,7 @@ export function PresentationFlyoutContent({
   ImageComponent,
   title,
   subtitle,
+  alignCenter,
   primaryButton,
   secondaryButton,
   tertiaryButton,
@@ -23,7 +24,7 @@ export function PresentationFlyoutContent({
 }: FlyoutContentProps<PresentationFlyoutProps>) {
   return (
     <CoreView marginTop={useFlyoutPresentationStyle() === 'flyout' ? -20 : 0}>
-      <PresentationView ImageComponent={ImageComponent} title={title} subtitle={subtitle} />
+      <PresentationView {...{ ImageComponent, title, subtitle, alignCenter }} />
       <FlyoutActions
         {...bottomActionsProps}
         primaryButton={useFlyoutButton(primaryButton, close)}

@@ -9,6 +9,8 @@ type Props = {
   subtitle?: string;
   SubtitleTextComponent?: (props: CoreTextProps) => ReactNode;
   onSubtitleLinkPress?: CoreTextProps['onLinkPress'];
+  /** Of the subtitle. */
+  alignCenter?: boolean;
 };
 
 /** A picture, a heading and a few words: what a confirmation, a warning or an empty state says. */
@@ -19,6 +21,7 @@ export function PresentationView({
   subtitle,
   SubtitleTextComponent: Subtitle = CoreText.ContentLight,
   onSubtitleLinkPress,
+  alignCenter = true,
 }: Props) {
   return (
     <CoreView gap={20} padding={20} alignItems="center">
@@ -35,7 +38,7 @@ export function PresentationView({
         </CoreText.Heading>
       ) : null}
       {subtitle ? (
-        <Subtitle textAlign="center" onLinkPress={onSubtitleLinkPress} testID="presentation-description">
+        <Subtitle textAlign={alignCenter ? 'center' : 'left'} onLinkPress={onSubtitleLinkPress} testID="presentation-description">
           {subtitle}
         </Subtitle>
       ) : null}

@@ -3,11 +3,11 @@ import type { BottomActionsProps } from '../BottomActions';
 import { PresentationView } from '../components/PresentationView';
 import { CoreScrollView } from '../CoreScrollView';
 
-type Props = Pick<ComponentProps<typeof PresentationView>, 'ImageComponent' | 'title' | 'subtitle'> & BottomActionsProps;
+type Props = Pick<ComponentProps<typeof PresentationView>, 'ImageComponent' | 'title' | 'subtitle' | 'alignCenter'> & BottomActionsProps;
 
 /** A screen that says one thing: a picture, a heading and a few words, with what comes next at its bottom. */
-export const PresentationPage = ({ ImageComponent, title, subtitle, ...bottomActionsProps }: Props) => (
+export const PresentationPage = ({ ImageComponent, title, subtitle, alignCenter, ...bottomActionsProps }: Props) => (
   <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }} bottomActionsProps={bottomActionsProps}>
-    <PresentationView ImageComponent={ImageComponent} title={title} subtitle={subtitle} />
+    <PresentationView {...{ ImageComponent, title, subtitle, alignCenter }} />
   </CoreScrollView>
 );

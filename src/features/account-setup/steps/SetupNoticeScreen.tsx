@@ -1,6 +1,5 @@
 import type { ComponentType } from 'react';
-import { useReduxAction } from '@/core/centralStore/centralStore';
-import { useReduxState } from '@/core/centralStore/centralStore';
+import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { retryAccountSetupTestLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -22,6 +21,7 @@ export type SetupNoticeInput = {
 
 type Options = {
   Image: ComponentType;
+  alignCenter?: boolean;
   /** What its button does in place of completing the step. */
   onPress?: 'close' | 'retry-test' | 'retry-financial-details' | 'update-information';
 };
@@ -35,7 +35,7 @@ const actions = {
 };
 
 /** A picture and a few words, with a button that may have to wait for its time. */
-export const createSetupNoticeScreen = ({ Image, onPress }: Options): ComponentType<FlowStepScreenProps<SetupNoticeInput>> =>
+export const createSetupNoticeScreen = ({ Image, alignCenter, onPress }: Options): ComponentType<FlowStepScreenProps<SetupNoticeInput>> =>
   function SetupNoticeScreen({ route }) {
     const { title, description, buttonText, availableAfter } = route.params;
     const translate = useTranslate();
@@ -62,7 +62,7 @@ export const createSetupNoticeScreen = ({ Image, onPress }: Options): ComponentT
           secondaryButton: isWaiting ? { text: translate('UIControls.close'), onPress: closeFlow } : undefined,
         }}
       >
-        <PresentationView ImageComponent={Image} title={title} subtitle={description} />
+        <PresentationView ImageComponent={Image} title={title} subtitle={description} alignCenter={alignCenter} />
       </FlowStepContent>
     );
   };

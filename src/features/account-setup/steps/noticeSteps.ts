@@ -36,11 +36,11 @@ const getTexts = (name: SetupStepName): SetupNoticeInput => ({
 });
 
 const createNotice = (name: SetupStepName, notice: Notice): FlowStepBehaviour => {
-  const { Image, onPress, getInput = () => getTexts(name), getLoggedOnAppear, ...own } = notice;
+  const { Image, alignCenter, onPress, getInput = () => getTexts(name), getLoggedOnAppear, ...own } = notice;
   const step = accountSetupSteps.toStepId(name);
   return createSetupStep(name, {
     noProgressBar: true,
-    screenComponent: createSetupNoticeScreen({ Image, onPress }) as FlowStepBehaviour['screenComponent'],
+    screenComponent: createSetupNoticeScreen({ Image, alignCenter, onPress }) as FlowStepBehaviour['screenComponent'],
     async prepareData(state) {
       assertIsFlow(state, 'account-setup', name);
       return { step, input: await getInput(translate, state), state: {} };
@@ -84,6 +84,7 @@ async function getCoolingOffInput(translate: Translate, buttonText?: string): Pr
 const createRiskWarning = (name: SetupStepName, suffix: string): FlowStepBehaviour =>
   createNotice(name, {
     Image: WarningYellowImage,
+    alignCenter: false,
     getInput: (translate, { customFlowSaveableData: { riskWarningMessage } }) => ({
       title: translate('ORMA.title.cfdRiskWarning'),
       description:

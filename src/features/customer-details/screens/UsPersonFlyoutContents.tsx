@@ -37,6 +37,7 @@ export function USPersonNotAllowedFlyoutContent({ close, tradingType }: FlyoutCo
       ImageComponent={WarningYellowImage}
       title={translate('USPersonBlocked.title')}
       subtitle={translate('USPersonBlocked.description')}
+      alignCenter={false}
       primaryButton={{
         text: translate('Button.switchToPractice'),
         onPress() {

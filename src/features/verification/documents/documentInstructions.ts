@@ -32,7 +32,7 @@ type Request = {
 export function getInstructionsForDocument(
   t: Translate,
   { documentType, documentSubType, dealer, sourceType, side }: Request,
-): { text: string | undefined; alignCenter: boolean } {
+): string | undefined {
   const own = documentType && `identity-verification.${documentType}.instructions.${documentSubType}`;
   const common = `identity-verification.${documentSubType}.instructions`;
   const keys = [
@@ -45,5 +45,5 @@ export function getInstructionsForDocument(
     [common, sourceType],
     [common],
   ].flatMap((parts) => (parts.includes(undefined) ? [] : parts.join('.')));
-  return { text: t(keys), alignCenter: documentSubType in identityDocuments };
+  return t(keys);
 }

@@ -49,7 +49,7 @@ export function InstructionsScreen({ bankAccountId, documentType }: Props) {
     { strategy: 'drill-no-duplicate' },
   );
   const dealer = useCustomerDealer();
-  const { text = '' } = getInstructionsForDocument(t, {
+  const text = getInstructionsForDocument(t, {
     documentType: 'PAYMENT_METHOD_VERIFICATION',
     documentSubType: documentType,
     dealer,

@@ -66,7 +66,7 @@ function OnfidoStepScreen({ route }: FlowStepScreenProps<OnfidoInput>) {
     >
       <PresentationView
         ImageComponent={getInstructionsImageForDocument(PASSPORT)}
-        subtitle={getInstructionsForDocument(translate, { documentSubType: PASSPORT }).text}
+        subtitle={getInstructionsForDocument(translate, { documentSubType: PASSPORT })}
       />
     </FlowStepContent>
   );
