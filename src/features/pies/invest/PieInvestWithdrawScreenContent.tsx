@@ -215,7 +215,11 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
             : orders.map((ticker) => <Order key={ticker} data={dataByTicker[ticker]!} />)}
           {!isCustom && amount > 0 && !isWaiting && skipped > 0 && orders.length > 0 && (
             <CoreText.DescriptionLight color="text2" marginHorizontal={20} marginTop={10}>
-              {translate(distributionType === 'BY_TARGETS' ? 'pies.invest.too-little-for-all' : `pies.invest.skipped.${mode}`)}
+              {translate(
+                distributionType === 'BY_TARGETS' || amount < state.minAmount
+                  ? 'pies.invest.too-little-for-all'
+                  : `pies.invest.skipped.${mode}`,
+              )}
             </CoreText.DescriptionLight>
           )}
         </CoreView>

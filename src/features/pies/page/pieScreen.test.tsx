@@ -17,6 +17,7 @@ import { PieDividendDetailsFlyoutContent } from '../goal/PieDividendDetailsFlyou
 import { pieInvestWithdrawScreen } from '../invest/pieInvestWithdrawScreen';
 import {
   type OpenPieInvestWithdraw,
+  getOrdersKey,
   selectPieInvestWithdraw,
   selectPieInvestWithdrawOrders,
   pieInvestWithdrawSlice,
@@ -45,9 +46,10 @@ const type = async (amount: string) => {
   fireEvent.blur(field);
 };
 const review = async () => {
-  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject({ ordersKey: expect.anything(), fetchFailed: false }));
-  const { ordersKey, amount, distributionType } = getReduxState(selectPieInvestWithdraw) as Record<string, unknown>;
-  expect(ordersKey).toBe(`${amount}-${distributionType}`);
+  await waitFor(() => {
+    const state = getReduxState(selectPieInvestWithdraw);
+    expect(state).toMatchObject({ ordersKey: getOrdersKey(state), fetchFailed: false });
+  });
   await press(screen.getByTestId('pie-invest-withdraw-review'));
   return screen.findByTestId('review-pie-action-confirm');
 };
@@ -103,6 +105,8 @@ test('money for a pie is sent once, however often it is confirmed, and buys what
   await screen.findByText('Ready to be filled');
   expect(screen.queryByTestId('pie-withdraw-button')).toBeNull();
   await press(screen.getByTestId('pie-invest-button'));
+  await type('2');
+  await screen.findByText('The amount is too small to be split among all holdings.');
   await type('90');
   const confirm = await review();
   expect(screen.getByTestId('order-total').textContent).toContain('£90.00');
