@@ -144,7 +144,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
     await reviewOrSubmit(state, sendAtOnce);
   });
 
-  const skipped = tickers.length - orders.length;
+  const isTooLittleForAll = distributionType === 'BY_TARGETS' || amount < state.minAmount;
   return (
     <CoreScrollView
       ref={scrollView}
@@ -213,13 +213,9 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
                 ))
               : null
             : orders.map((ticker) => <Order key={ticker} data={dataByTicker[ticker]!} />)}
-          {!isCustom && amount > 0 && !isWaiting && skipped > 0 && orders.length > 0 && (
+          {!isCustom && amount > 0 && !isWaiting && orders.length > 0 && orders.length < tickers.length && (
             <CoreText.DescriptionLight color="text2" marginHorizontal={20} marginTop={10}>
-              {translate(
-                distributionType === 'BY_TARGETS' || amount < state.minAmount
-                  ? 'pies.invest.too-little-for-all'
-                  : `pies.invest.skipped.${mode}`,
-              )}
+              {translate(isTooLittleForAll ? 'pies.invest.too-little-for-all' : `pies.invest.skipped.${mode}`)}
             </CoreText.DescriptionLight>
           )}
         </CoreView>
