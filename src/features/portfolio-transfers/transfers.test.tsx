@@ -6,6 +6,7 @@ import { ScreenPropsProvider } from '@/core/layout/screenProps';
 import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
+import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import type { Instrument } from '@/features/instruments/instrument';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useIsInstrumentTransferred } from '@/features/search/transferredInstruments';
@@ -182,6 +183,20 @@ test('a link fetches a transfer anew, unless it was on display just now', async 
   fireEvent.click(await screen.findByTestId('modal-alert-button-0'));
   await waitFor(() => expect(screen.queryByTestId('modal-alert')).toBeNull());
   unmount();
+});
+
+test('a transfer that was pressed in a message doesn’t open over what its customer has gone on to', async () => {
+  const { id } = find('IN', 'IN_QUEUE');
+  useGetPortfolioTransferDetails.reset();
+  openDetails?.mockClear();
+  const answer = holdAnswer(`/${id}`, true);
+  const opening = asPress(() => navigateToPortfolioTransfer(id, false, 'message'));
+  await answer.isHeld();
+  asPress(abandonPresses);
+  answer.letThrough();
+  await opening;
+  await delay(100);
+  expect(openDetails).not.toHaveBeenCalled();
 });
 
 test('a consent is given once, and not to what has been cancelled', async () => {
