@@ -69,8 +69,7 @@ export function useTrustThisDevice(
   };
 }
 
-/** Answers whether the customer logged the device out. */
-export const logoutDeviceConfirmationFlyout = registerFlyout<{ device: Device }, boolean>({
+export const logoutDeviceConfirmationFlyout = registerFlyout<{ device: Device }>({
   id: 'logoutDeviceConfirmation',
   getLabel: (translate) => translate('devices.logout.title'),
   content: lazy(() => import('./secondFactor/LogoutDeviceConfirmationContent').then((module) => module.LogoutDeviceConfirmationContent)),

@@ -10,7 +10,7 @@ import { useLogoutDeviceById } from '@/store/session/useLogoutDeviceById';
 import { useGet2FASelectedMethod } from '../twoFactorStatus';
 
 /** A device that somebody else has, or that was sold, isn't trusted any more either. */
-export function LogoutDeviceConfirmationContent({ device, close }: FlyoutContentProps<{ device: Device }, boolean>) {
+export function LogoutDeviceConfirmationContent({ device, close }: FlyoutContentProps<{ device: Device }>) {
   const translate = useTranslate();
   const insets = useContainerSafeAreaInsets();
   const { data } = useGet2FASelectedMethod({});
@@ -18,7 +18,7 @@ export function LogoutDeviceConfirmationContent({ device, close }: FlyoutContent
   const { execute, isLoading } = useLogoutDeviceById();
   const logOut = async () => {
     const result = await execute({ path: { id: device.id }, query: { removeTrusted: true } });
-    if (result.ok) close(true);
+    if (result.ok) close();
     else result.error.handle();
   };
   return (

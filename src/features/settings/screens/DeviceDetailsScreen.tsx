@@ -1,6 +1,6 @@
+import { useEffect } from 'react';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { ask } from '@/core/layout/flyouts/registerFlyout';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { Device } from '@/core/schemas/twoFactorAuth';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -13,7 +13,16 @@ export function DeviceDetailsScreen({ device: given, navigation }: ScreenProps<{
   const translate = useTranslate();
   const formatDate = useDateFormatter('1 Jan 1970, 00:00');
   const untrust = useUntrustDevice();
-  const device = useGetDevices({}, { select: (devices) => devices.find(({ id }) => id === given.id) }).data ?? given;
+  const { data: devices } = useGetDevices({});
+  const known = devices?.find(({ id }) => id === given.id);
+  const device = known ?? given;
+  // Also when the answer to its log-out was lost.
+  const isLoggedOut = devices !== null && !known;
+  useEffect(() => {
+    if (!isLoggedOut) return;
+    logoutDeviceConfirmationFlyout.closeAll();
+    navigation?.goBack();
+  }, [isLoggedOut, navigation]);
   const { date, location, ip } = device.lastLoginEvent;
   const rows = {
     'devices.device.last-login': formatDate(date),
@@ -21,9 +30,7 @@ export function DeviceDetailsScreen({ device: given, navigation }: ScreenProps<{
     'devices.device.ip': ip,
     'devices.device.trusted': translate(device.trusted ? 'UIControls.Yes' : 'UIControls.No'),
   };
-  const logOut = async () => {
-    if (await ask(logoutDeviceConfirmationFlyout, { device })) navigation?.goBack();
-  };
+  const logOut = logoutDeviceConfirmationFlyout.useOpen(() => ({ device }));
   const removeTrust = async () => {
     const result = await untrust.execute({ path: { id: device.id } });
     if (!result.ok) result.error.handle();

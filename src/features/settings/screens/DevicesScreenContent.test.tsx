@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { useGetDevices } from '@/features/authentication/trustedDevices';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { DeviceDetailsScreen } from './DeviceDetailsScreen';
 import { DevicesScreenContent } from './DevicesScreenContent';
 
 const session = setUpSession();
@@ -53,4 +54,18 @@ test('a whole list that couldn’t be refreshed can be read again', async () => 
   await session.service.control('answer', { path, status: 200, body: { devices: [], hasMore: false } });
   await pressButton('Try again');
   await waitFor(() => expect(screen.queryByText('Try again')).toBeNull());
+});
+
+test('the page of a device that turns out to be logged out closes', async () => {
+  const lastLoginEvent = { date: 0, ip: '192.0.2.1', location: null };
+  const device = { id: 'sold', model: null, type: 'ios', lastLoginEvent, trusted: true } as const;
+  useGetDevices.reset();
+  await session.service.control('answer', { path, status: 200, body: { devices: [device], hasMore: false } });
+  await useGetDevices.prefetchFirstPage({});
+  const goBack = jest.fn();
+  renderInApp(<DeviceDetailsScreen device={device} navigation={{ goBack } as never} useScreenContext={undefined as never} />);
+  await screen.findByText('192.0.2.1');
+  expect(goBack).not.toHaveBeenCalled();
+  useGetDevices.deleteEntity('sold');
+  await waitFor(() => expect(goBack).toHaveBeenCalledTimes(1));
 });
