@@ -19,7 +19,8 @@ function open(given: Partial<SliderWithInputProps> = {}) {
         amountInputProps={{ 'aria-label': 'Amount', minimumFractionDigits: 0, maximumFractionDigits: 2, ...given.amountInputProps }}
         onChange={(value, source) => {
           reports.push([value, source]);
-          change({ value });
+          // An empty field is on its way to another amount.
+          if (value !== undefined) change({ value });
         }}
       />
     );
@@ -87,7 +88,13 @@ test('a chosen step is written with its own decimals, and an empty field becomes
   fireEvent.focus(field);
   type('');
   fireEvent.blur(field);
-  expect(reports.at(-1)).toEqual([1, 'input']);
+  expect([reports.at(-1), field.value]).toEqual([[1, 'input'], '1']);
+  fireEvent.focus(field);
+  type('');
+  press('ArrowRight');
+  // A phone's field loses the focus a moment later.
+  fireEvent.blur(field);
+  expect([reports.at(-1), field.value]).toEqual([[12.5, 'slider'], '12.50']);
 });
 
 test('the slider and the field are read with their currency', () => {

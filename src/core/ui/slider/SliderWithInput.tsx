@@ -71,6 +71,8 @@ export type SliderWithInputProps = {
   testID?: string;
 };
 
+/** For an amount to the right of its name. */
+export const ThresholdsBesideName: ScalingThresholds = [[10, 0.9], [11, 0.8], [12, 0.7]]; // prettier-ignore
 const horizontalThresholds: ScalingThresholds = [
   [6, 0.9],
   [7, 0.85],
@@ -104,12 +106,15 @@ export function SliderWithInput({
     blur: () => input.current?.blur(),
     isFocused: () => input.current?.isFocused() ?? false,
   }));
+  /** Its owner may keep the amount before until there is another. */
+  const [isEmptied, setIsEmptied] = useState(false);
   const selection = useSelectedStep(steps, value, valueUpdateModeOnStepsChanged, (next) => onChange(next, 'slider'));
   const choose = useEventCallback((index: number) => {
     dismissKeyboard();
     const step = steps[index];
-    if (!step || step.value === value) return;
+    if (!step || (step.value === value && !isEmptied)) return;
     selection.current = index;
+    setIsEmptied(false);
     onChange(step.value, 'slider');
   });
   const field = (
@@ -118,9 +123,10 @@ export function SliderWithInput({
       {...inputProps}
       minimumFractionDigits={getMinimumFractionDigits(steps[selection.current ?? -1], value, inputProps)}
       ref={input}
-      value={value}
+      value={isEmptied && valueWhenEmptyOnBlur === 'min' ? undefined : value}
       onChange={(next) => {
         selection.current = undefined;
+        setIsEmptied(next === undefined);
         onChange(next, 'input');
       }}
       valueWhenEmptyOnBlur={valueWhenEmptyOnBlur === 'min' ? (steps[0]?.value ?? 0) : valueWhenEmptyOnBlur}

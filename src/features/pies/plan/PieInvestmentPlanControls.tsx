@@ -12,7 +12,7 @@ import { CoreRow } from '@/core/ui/CoreView';
 import { datePickerScreen } from '@/core/ui/datePicker/datePickerScreen';
 import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
-import { SliderWithInput } from '@/core/ui/slider/SliderWithInput';
+import { SliderWithInput, ThresholdsBesideName } from '@/core/ui/slider/SliderWithInput';
 import { type CalendarDate, addDays, addYears, calculateYearsBetweenDates } from '@/core/util/calendarDate';
 import { useOnce } from '@/core/util/hooks';
 import { ceil } from '@/core/util/rounding';
@@ -47,11 +47,7 @@ const usePieInvestmentPlanSliderAmountInputProps = (label: string, amount: numbe
     ...amountProps,
     currency: getAccountCurrencyCode(),
     maximumIntegerDigits: 9,
-    scalingThresholds: [
-      [10, 0.9],
-      [11, 0.8],
-      [12, 0.7],
-    ],
+    scalingThresholds: ThresholdsBesideName,
     'aria-label': label,
   } satisfies Slider['amountInputProps']),
   // Whole amounts are chosen here; one that was set elsewhere, or a limit, may have pence, and is what will be paid.

@@ -4,7 +4,7 @@ import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { SliderWithInput } from '@/core/ui/slider/SliderWithInput';
+import { SliderWithInput, ThresholdsBesideName } from '@/core/ui/slider/SliderWithInput';
 import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { getShareLendingProjectionChartValueSliderSteps } from './projection';
@@ -27,11 +27,7 @@ const input = {
   height: 40,
   sign: 'never',
   color: 'brand',
-  scalingThresholds: [
-    [10, 0.9],
-    [11, 0.8],
-    [12, 0.7],
-  ],
+  scalingThresholds: ThresholdsBesideName,
 } satisfies Partial<Slider['amountInputProps']>;
 
 const Label = ({ text }: { text: string }) => (
