@@ -63,8 +63,8 @@ export const openSession = (request: Request): Promise<OpenedSession | undefined
       // After a refusal the session before goes on. Without an answer nobody knows whose it is now.
       if (isWanted() && hasOpenedNone(error)) {
         await (stored ? storeLogIn(stored) : forgetOwedLogOut());
-        // An earlier one without an answer may have opened another account's. Who is asked for a second factor needs requests for it.
-        if (!wasInDoubt || isRefusal(error)) trustSession();
+        // An earlier one without an answer may have opened another account's.
+        if (!wasInDoubt) trustSession();
       }
       throw error;
     } finally {

@@ -261,6 +261,38 @@ test('when the answer to a change of account is lost, nothing is asked for befor
   setApiHeaders(() => ({}));
 });
 
+test.each([
+  ['closes the second factor', []],
+  ['sends the code again, which is used up, and closes the second factor', [{ code: 'InvalidTwoFactorAuthenticationCode' }]],
+])('who is left in doubt by a code whose answer was lost and %s goes on in the account on display', async (_way, refusals) => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  const account = getAccountId();
+  const giveCode = { ok: true, data: { type: 'two-factor-auth', twoFactorAuth: { authenticationCode: '482193' } } } as const;
+  let tries = 0;
+  setLogInHooks({
+    async startTwoFactorProcedure(_demand, _config, onMessage) {
+      onMessage(giveCode);
+      const refuse = () => onMessage(tries++ < refusals.length ? giveCode : { ok: false, error: 'left' });
+      return { accept() {}, refuse, leave() {} };
+    },
+  });
+  const context = { authenticationType: 'otp', isSelfieVerificationAllowed: false, devices: [] };
+  const send = globalThis.fetch;
+  const refuse = (body: object) => async () => new Response(JSON.stringify(body), { status: 403 });
+  const spy = jest.spyOn(globalThis, 'fetch').mockImplementationOnce(refuse({ code: 'BusinessException', context }));
+  spy.mockImplementationOnce(async (...request) => {
+    await send(...request);
+    throw new TypeError('The connection was lost');
+  });
+  for (const refusal of refusals) spy.mockImplementationOnce(refuse(refusal));
+  expect(await logIn({ type: 'switch-account', body: { accountId: account === 101 ? 102 : 101 } }, 'LIVE')).toBe(false);
+  const asked = spy.mock.calls.length;
+  const country = await Promise.race([getCountryOfResidenceEndpoint.execute({}), delay(3000)]);
+  const paths = spy.mock.calls.slice(asked).map(([url]) => new URL(String(url)).pathname.split('/').at(-1));
+  expect([country, getAccountId(), paths.slice(-2)]).toEqual([{ ok: true, data: 'GB' }, account, ['token', 'country-of-residence']]);
+  spy.mockRestore();
+});
+
 test('a feature that comes only after the log-out forgets the customer all the same', async () => {
   await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
   const step = jest.fn();

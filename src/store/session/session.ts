@@ -43,10 +43,11 @@ export async function logIn(config: LogInConfig, subSystem?: SubSystem): Promise
     session = await requestLogIn(config, open, () => number !== logIns);
   } catch (error) {
     if (hasLeft()) return false;
-    // It is unknown whose session it is now.
-    if (getSessionCertainty()) void renewSession('unknown outcome');
-    else void keepSettling();
+    void keepSettling();
     throw error;
+  } finally {
+    // It is unknown whose session it is now, also once the customer has closed the second factor.
+    if (!session && number === logIns && getSessionCertainty()) void renewSession('unknown outcome');
   }
   if (!session) return false;
   sessions++;
@@ -109,7 +110,7 @@ async function renew(context: string, { accountId, startInErrorState, retryText 
       customRetryTexts: retryText ? { errorText: translate('HeavyLoader.ended'), retryText } : undefined,
     });
     // Who left the second factor would be asked for it anew by every request.
-    if (!isRenewed && !hasLeft() && getCustomerIsLoggedIn() && !(await isSessionThere())) void logOut();
+    if (!isRenewed && !hasLeft() && getCustomerIsLoggedIn() && (getSessionCertainty() || !(await isSessionThere()))) void logOut();
     return isRenewed;
   } catch (error) {
     if (hasLeft()) return false;
