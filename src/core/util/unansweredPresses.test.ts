@@ -46,3 +46,12 @@ test('others who wait for the same answer are dealt with as ever', async () => {
   await Promise.all([before, late, answer.then(goOn)]);
   expect(open).toHaveBeenCalledTimes(2);
 });
+
+test('what failed because its account is gone is told nobody', async () => {
+  changeSession({ customerId: 1, accountId: 1 });
+  const fail = () => delay(10).then(() => Promise.reject(new Error('The download was stopped')));
+  const running = followPress(fail);
+  changeAccount();
+  expect(await running).toBeUndefined();
+  await expect(followPress(fail)).rejects.toThrow('stopped');
+});

@@ -192,6 +192,10 @@ export async function followPress<Result>(work: (isAbandoned: () => boolean) => 
   try {
     const result = await Promise.race([work(isAbandoned), abandoned]);
     return isAbandoned() ? undefined : result;
+  } catch (error) {
+    // A download stops with its account.
+    if (!isAbandoned()) throw error;
+    return undefined;
   } finally {
     stop();
   }

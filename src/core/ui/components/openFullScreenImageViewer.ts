@@ -1,6 +1,5 @@
 import { logException } from '@/core/analytics/crashReporter';
 import { addLayer } from '@/core/layout/layers';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { followPress } from '@/core/util/unansweredPresses';
 import { getImageDimensions } from '@/platform/images';
@@ -23,15 +22,13 @@ const PATIENCE = 15 * Time.SECOND;
 
 /** Nothing for whoever has gone on meanwhile: a return to the app ends the loader. */
 async function readSize(url: string) {
-  const stamp = getSessionStamp();
   const giveUp = () => Promise.reject(new Error('The size of a picture took too long'));
   startGlobalLoader('with-mask');
   try {
-    const size = await followPress(() => Promise.race([getImageDimensions(url), delay(PATIENCE).then(giveUp)]));
-    return isCurrentSession(stamp) ? size : undefined;
+    return await followPress(() => Promise.race([getImageDimensions(url), delay(PATIENCE).then(giveUp)]));
   } catch (error) {
     if (getIsOnline() && (error instanceof Error || typeof error === 'string')) logException(error);
-    if (isCurrentSession(stamp)) showSomethingWentWrongAlert();
+    showSomethingWentWrongAlert();
     return undefined;
   } finally {
     stopGlobalLoader('with-mask');
