@@ -49,7 +49,10 @@ import { Subscriptions } from './outgoing/transferDetailsList';
 import { useOnAcceptConsent, useOpenSubmitted } from './outgoing/useOnAcceptConsent';
 import { validateAveragePurchasePrice } from './parts/averagePurchasePrice';
 import { splitByMatches } from './parts/BrokerItem';
-import { SippOutgoingPortfolioTransferBookAppointmentScreenContent } from './pension/guidanceSteps';
+import {
+  SippOutgoingPortfolioTransferBookAppointmentPromptScreenContent,
+  SippOutgoingPortfolioTransferBookAppointmentScreenContent,
+} from './pension/guidanceSteps';
 import { startPensionFlow } from './pension/pensionTransferFlow';
 import { SippOutgoingPortfolioTransferDetailsScreenContent } from './pension/SippOutgoingPortfolioTransferDetailsScreenContent';
 import { portfolioTransfers } from './registerPortfolioTransfers';
@@ -366,6 +369,32 @@ test('every amount that can’t be sent is marked at once', async () => {
   await press('transfer-next');
   expect(await screen.findAllByRole('alert')).toHaveLength(2);
   endIncomingTransfer();
+});
+
+test('what a form is drawn up from can’t be changed meanwhile, nor does another step open beneath it', async () => {
+  const brokers = await useGetPortfolioTransferBrokers.execute({});
+  setSelectedBroker(brokers.ok ? brokers.data[1]! : (undefined as never));
+  setAccountDetails({ clientId: 'A-1' });
+  useIncomingPortfolioTransferFlowStore.setState({ transferCategory: 'CASH' });
+  const isa = renderInApp(<IncomingPortfolioTransferIsaDetailsScreenContent />);
+  const form = holdAnswer('/rest/v2/portfolio-transfers/documents/form');
+  await press('transfer-next');
+  await form.isHeld();
+  await waitFor(() => expect(screen.getAllByText(translate('label.partial') ?? '')[0]!.closest('[inert]')).toBeTruthy());
+  form.letThrough();
+  await waitFor(() => expect(openReview).toHaveBeenCalledTimes(1));
+  isa.unmount();
+  endIncomingTransfer();
+
+  startPensionFlow({ transferId: 1, sourceUI: 'test' });
+  const pension = renderInApp(<SippOutgoingPortfolioTransferBookAppointmentPromptScreenContent />);
+  const pensionForm = holdAnswer('/rest/v1/portfolio-transfers');
+  await press('opt-out-of-guidance');
+  await pensionForm.isHeld();
+  const book = screen.getByRole('button', { name: translate('portfolio-transfer.sipp.appointment-prompt.book') });
+  await waitFor(() => expect(book.getAttribute('aria-disabled')).toBe('true'));
+  pension.unmount();
+  pensionForm.letThrough();
 });
 
 test('the search knows what a new transfer brings along', () => {

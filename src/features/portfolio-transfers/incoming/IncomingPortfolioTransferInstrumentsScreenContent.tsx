@@ -156,7 +156,7 @@ export function IncomingPortfolioTransferInstrumentsScreenContent() {
     else if (validate()) await review.open({ isaCashTransferSellSharesDisclaimerAccepted: false });
   });
   return (
-    <CoreView flex={1}>
+    <CoreView flex={1} pointerEvents={review.isLoading ? 'none' : 'auto'}>
       <CoreFlatList
         data={instruments}
         renderItem={renderHolding}

@@ -143,6 +143,8 @@ export function IncomingPortfolioTransferIsaDetailsScreenContent() {
     <CoreScrollView
       ref={scrollView}
       onScroll={onScroll}
+      // The form is drawn up from what was checked at the press.
+      pointerEvents={next.isLoading ? 'none' : 'auto'}
       contentContainerStyle={{ gap: 20 }}
       bottomActionsProps={{
         primaryButton: {

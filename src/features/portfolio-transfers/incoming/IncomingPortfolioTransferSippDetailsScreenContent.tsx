@@ -132,6 +132,7 @@ export function IncomingPortfolioTransferSippDetailsScreenContent() {
   return (
     <CoreScrollView
       onScroll={onScroll}
+      pointerEvents={next.isLoading ? 'none' : 'auto'}
       bottomActionsProps={{
         primaryButton: {
           text: translate('UIControls.next'),

@@ -77,6 +77,8 @@ export function SippOutgoingPortfolioTransferPensionWiseScreenContent() {
       primaryButton={{
         text: translate('portfolio-transfer.sipp.guidance.interested'),
         onPress: sippOutgoingPortfolioTransferBookAppointmentPromptScreen.useOpen(),
+        // The form would open over it.
+        disabled: review.isLoading,
       }}
       secondaryButton={{
         text: translate('portfolio-transfer.sipp.guidance.received'),
@@ -101,6 +103,7 @@ export function SippOutgoingPortfolioTransferBookAppointmentPromptScreenContent(
       primaryButton={{
         text: translate('portfolio-transfer.sipp.appointment-prompt.book'),
         onPress: sippOutgoingPortfolioTransferBookAppointmentScreen.useOpen(),
+        disabled: review.isLoading,
       }}
       secondaryButton={{
         text: translate('portfolio-transfer.sipp.appointment-prompt.opt-out'),
