@@ -1,16 +1,17 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { getFetchInviteAFriendInviteProgressLoader, getGlobalLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import * as mail from '@/platform/mail';
 import * as platformShare from '@/platform/share';
 import { permissionsSlice } from '@/store/customer/permissionsSlice';
 import { logOut } from '@/store/session/logOut';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { GetFreeSharesTile } from '../GetFreeSharesTile';
 import { promotions } from '../registerPromotions';
 import { selectContacts } from './contactsSlice';
-import { getInvitations } from './inviteAFriendSlice';
-import { inviteAFriendDashboardScreen } from './inviteScreens';
+import { getInvitations, inviteAFriendSlice } from './inviteAFriendSlice';
+import { inviteAFriendDashboardScreen, inviteAFriendInviteInfoFlyout } from './inviteScreens';
 
 jest.mock('@/platform/mail', () => ({ ...jest.requireActual('@/platform/mail'), openComposer: jest.fn() }));
 const openComposer = jest.mocked(mail.openComposer);
@@ -85,6 +86,25 @@ test('where no app opens for a message, a friend can still be invited', async ()
   fireEvent.click(await screen.findByRole('button', { name: /^Invite Jonah Bright/ }));
   await waitFor(() => expect(share).toHaveBeenCalled());
   expect(reportError).toHaveBeenCalled();
+});
+
+test('a friend whom a link names comes up only while the invitations are open', async () => {
+  const progress = holdAnswer('/rest/v1/invite-a-friend/invites/1/progress', true);
+  const openInvite = jest.spyOn(inviteAFriendInviteInfoFlyout, 'open');
+  renderInApp(<GetFreeSharesTile />);
+  act(
+    () =>
+      void dispatch(
+        inviteAFriendSlice.actions.openDashboard({ loaderName: getGlobalLoader('with-mask'), sourceUI: 'deep-link', inviteId: '1' }),
+      ),
+  );
+  await progress.isHeld();
+  act(() => inviteAFriendDashboardScreen.closeAllModals());
+  await pause();
+  progress.letThrough();
+  await waitFor(() => expect(getReduxState(selectIsLoading(getFetchInviteAFriendInviteProgressLoader(1)))).toBe(false));
+  expect(openInvite).not.toHaveBeenCalled();
+  openInvite.mockRestore();
 });
 
 test('a friend who is on the way can be reminded; one who has arrived meanwhile leaves the list', async () => {

@@ -105,9 +105,9 @@ function* fetchInviteProgress(id: number) {
 
 export function* onOpenInviteInfoFlyout({ payload: invite }: Trigger<'openInviteInfoFlyout'>) {
   const info = invite.status === 'ongoing' ? yield* fetchInviteProgress(invite.id) : undefined;
-  if (info || invite.status !== 'ongoing') {
-    void inviteAFriendInviteInfoFlyout.open({ invite, ...info });
-  }
+  // Of a friend whom a link had named, no press tells that the customer has left.
+  if (!(yield* select(getInvitations)).open) return;
+  if (info || invite.status !== 'ongoing') void inviteAFriendInviteInfoFlyout.open({ invite, ...info });
   log('invite-a-friend-dashboard-invite-opened', {
     type: invite.status === 'ongoing' ? 'pending' : 'past',
     gotShare: invite.status === 'completed' && invite.referrerDidReceiveBonus,
