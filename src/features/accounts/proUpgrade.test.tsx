@@ -9,7 +9,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchProAccountApplication } from './pro-upgrade/proAccountApplication';
 import { type ProUpgradeStepName, proUpgradeSteps } from './pro-upgrade/proUpgradeSteps';
 import { useSubmitProAccountApplication } from './proAccountCalls';
-import { getIsEligibleForPro, proAccountStatusSlice } from './proAccountStatus';
+import { getIsEligibleForPro, proAccountStatusSlice, selectProAccountStatus } from './proAccountStatus';
 import { accounts } from './registerAccounts';
 
 const session = setUpSession({ features: [flows, accounts], email: 'bruno@example.com' });
@@ -73,15 +73,19 @@ test('nobody gives up their protection by accident, and two of three criteria ne
   // It couldn't be taken back, and so it is still there.
   await screen.findByText('One is done.');
 
-  // Pressed while the application is handed in, it doesn't lead away from what became of that.
+  // Pressed while the application is handed in, they neither lead away from what became of that nor take anything out of it.
   const submit = jest.spyOn(useSubmitProAccountApplication, 'execute').mockImplementation(async () => {
     fireEvent.click(screen.getByTestId('add-evidence-trades'));
+    await new Promise((resolve) => setTimeout(resolve, 450));
+    fireEvent.click(screen.getByTestId('remove-evidence-trades'));
+    await new Promise((resolve) => setTimeout(resolve, 300));
     return ok(undefined as never);
   });
   dispatch(proAccountStatusSlice.actions.setTradesEvidence(['statement.pdf']));
   await screen.findByText(/Two are done/);
   await goOn();
   await reach('pending');
+  expect(getReduxState(selectProAccountStatus)).toMatchObject({ trades: ['statement.pdf'] });
   submit.mockRestore();
   forceCloseFlow();
   await hasClosed();

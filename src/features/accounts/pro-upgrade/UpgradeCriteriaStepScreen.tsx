@@ -1,5 +1,6 @@
 import { useRef } from 'react';
-import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState, useReduxState } from '@/core/centralStore/centralStore';
+import { prepareFlowStepLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
@@ -87,7 +88,10 @@ function CriterionRow({ criterion, isDone, onAdd, shakeableRef }: RowProps) {
   const languageCode = useTranslationLanguageCode();
   const format = useCurrencyFormatter('integer', 'EUR');
   const info = infos[criterion];
-  const remove = () => dispatch(proAccountStatusSlice.actions.deleteEvidenceForCriterionType(criterion));
+  // What is being handed in stays as it is.
+  const remove = () =>
+    !getReduxState(selectIsLoading(prepareFlowStepLoader)) &&
+    dispatch(proAccountStatusSlice.actions.deleteEvidenceForCriterionType(criterion));
   return (
     <CoreView paddingVertical={15} gap={10} testID={`criterion-${criterion}`}>
       <CoreRow gap={12}>
