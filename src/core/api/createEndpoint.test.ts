@@ -310,11 +310,13 @@ describe('what meets an ended session', () => {
   const ended: TestAnswer = [401, { code: 'InvalidSession' }];
   const notDone = { ok: false, error: { type: 'unknown', statusCode: 401, info: { code: 'SessionEnded' } } };
 
-  test('a read is made again with the new one', async () => {
+  test('a read is made again with the new one, however long that took; a write isn’t by then', async () => {
     changeSession({ customerId: 1, accountId: 1 });
-    setSessionRenewal(async () => true);
+    setSessionRenewal(() => delay(200).then(() => true));
     answerInTurn(ended, [200, 'pie']);
-    expect(await createRead().execute({})).toEqual({ ok: true, data: 'pie' });
+    expect(await createRead({ timeoutMs: 100 }).execute({})).toEqual({ ok: true, data: 'pie' });
+    answerInTurn(ended, [200]);
+    expect(await createWrite({ timeoutMs: 100 }).execute({})).toMatchObject(notDone);
     changeSession({ customerId: null, accountId: null });
   });
 

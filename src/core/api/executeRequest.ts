@@ -145,7 +145,7 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     // Nothing was done: what was pressed goes on with a new session, be it by a read that comes before its write.
     if (!outcome.ok && hasSessionEnded(outcome.error) && session.customerId !== null && !options.isAboutSession) {
       const isRenewed: boolean = !isSentAgain && (await renewSession(route.name));
-      isSentAgain = isRenewed && !isOvertaken() && performance.now() - askedAt < http.timeoutMs;
+      isSentAgain = isRenewed && !isOvertaken();
       if (isSentAgain) continue;
       if (access === 'read') return isOvertaken() ? overtaken() : outcome;
       return fail(endpoint, 'unknown', 401, { code: 'SessionEnded' });
