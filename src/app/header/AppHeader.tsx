@@ -11,7 +11,6 @@ import { useWindowSafeAreaInsets } from '@/core/layout/windowMetrics';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { AccountHeaderLeftContent } from '@/features/accounts/AccountHeader';
 import { AccountValue } from '@/features/accounts/AccountValue';
 import { useSwitchSubSystem } from '@/features/accounts/useSwitchSubSystem';
@@ -52,7 +51,7 @@ export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; 
         flexWrap="wrap"
         overflow="hidden"
       >
-        <AppHeaderLeftContent />
+        <AccountHeaderLeftContent height={ACCOUNT_HEIGHT} paddingHorizontal={10} borderRadius={100} backgroundColor="altBackground" />
         <CoreView flexGrow={1} flexBasis={LEAST_VALUE_WIDTH} minHeight={ACCOUNT_HEIGHT} justifyContent="center">
           <AccountValue textAlign="left" />
         </CoreView>
@@ -76,11 +75,6 @@ export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; 
     </CoreRow>
   );
 }
-
-const AppHeaderLeftContent = () => {
-  const { altBackground } = useColors();
-  return <AccountHeaderLeftContent height={ACCOUNT_HEIGHT} paddingHorizontal={10} borderRadius={100} backgroundColor={altBackground} />;
-};
 
 function PracticeButton() {
   const translate = useTranslate();

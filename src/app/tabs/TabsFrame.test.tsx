@@ -143,3 +143,14 @@ test('an account that isn’t ready says so, and a press leads to what is left t
   press('call-to-action-button');
   expect(openAccountProgress).toHaveBeenCalledWith({ sourceUI: 'primary-action-footer' });
 });
+
+test.each([
+  ['EQUITY', 'switch-sub-system'],
+  ['CASH_ISA', 'call-to-action-button'],
+] as const)('the header of wide windows offers who sets up an account of type %s: %s', (tradingType, testID) => {
+  resize(1000);
+  logIn('LIVE', tradingType);
+  act(() => useCustomerStore.setState({ isReadyToTrade: false }));
+  const offered = ['switch-sub-system', 'call-to-action-button'].filter((id) => screen.queryByTestId(id));
+  expect(offered).toEqual([testID]);
+});

@@ -7,6 +7,7 @@ import { useWindowDimensions, useWindowSafeAreaInsets, useWindowSupportsTabletLa
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
 import { AccountHeader } from '@/features/accounts/AccountHeader';
+import { useAccountTradingType } from '@/store/customer/customer';
 import { AppHeader } from '../header/AppHeader';
 import { CallToActionBar, FooterTabs, getFooterTabsHeight, useCallToActionBarHeight } from './FooterTabs';
 import { useMainTabs } from './mainTabs';
@@ -23,6 +24,8 @@ export function TabsFrame() {
   useEffect(() => prefetchTabs(tabs), [tabs]);
 
   const hasHeader = useWindowSupportsTabletLayout();
+  // The homes of the others lead through their set-up, and the header to practice.
+  const isActionInHeader = useAccountTradingType() === 'CASH_ISA' || callToAction?.type === 'practice';
   const areTabsInHeader = hasHeader && width >= ShowTabsInAppHeaderWidthThreshold;
   useLayoutEffect(() => {
     const { setIsShown } = useAppHeaderStore.getState();
@@ -48,7 +51,7 @@ export function TabsFrame() {
   );
   return (
     <CoreView flex={1} backgroundColor="mainBackground">
-      {hasHeader && <AppHeader tabs={areTabsInHeader ? tabs : []} callToAction={callToAction} />}
+      {hasHeader && <AppHeader tabs={areTabsInHeader ? tabs : []} callToAction={isActionInHeader ? callToAction : undefined} />}
       <ContainerProvider value={container}>
         <CoreView height={container.height}>{tabs.length > 0 ? <TabsContentOutlet /> : <NoTabs />}</CoreView>
       </ContainerProvider>
