@@ -160,6 +160,23 @@ test('an instrument whose link has started the app opens in an account that can 
   expect(getAccountId()).toBe(INVEST);
 });
 
+test.each([
+  ['own-pie?id=1011&tradingType=ISA', INVEST],
+  ['invite-a-friend', PRACTICE],
+])('who follows another link while zelvio://%s loads sees the other one alone', async (link, from) => {
+  const path = '/rest/v1/accounts';
+  await logIn({ type: 'switch-account', body: { accountId: from } }, from === PRACTICE ? 'DEMO' : 'LIVE');
+  invalidateCustomerAccounts();
+  await service.control('delay', { path, ms: 1000 });
+  opened.length = 0;
+  openAppLink(`zelvio://${link}`);
+  await delay(600);
+  openAppLink('zelvio://reset-password?token=later');
+  await delay(2500);
+  await service.control('delay', { path, ms: 0 });
+  expect([opened, getAccountId()]).toEqual([[['passwordRecoveryResetPasswordScreen', 'later']], from]);
+});
+
 test('the portfolio comes in front of what was open', async () => {
   addLayer({ component: () => null });
   await follow('zelvio://portfolio', () => getLayersInOrder().length === 0);

@@ -21,16 +21,28 @@ export const AppLinking = {
 /** A link that nobody waited for: the app's own workflow follows it. */
 export const appLinkingActions = { openLink: createAction<string>('OPEN_LINK') };
 
+let followed = 0;
+function follow(link: string): void {
+  followed++;
+  dispatch(appLinkingActions.openLink(link));
+}
+
+/** Says whether the customer has followed another link since. */
+export function watchForAppLinks(): () => boolean {
+  const before = followed;
+  return () => before !== followed;
+}
+
 /** Takes every link that reaches the app, from the phone, a push or a text. One that leads elsewhere is ignored: any app may send it. */
 export function openAppLink(link: string): void {
   const url = getUrlObject(link);
-  if (url && getAppLinkPath(url) !== undefined && !claimAppLink(link)) dispatch(appLinkingActions.openLink(link));
+  if (url && getAppLinkPath(url) !== undefined && !claimAppLink(link)) follow(link);
 }
 
 /** The service's own pushes may also lead to a page elsewhere, as one of the help centre. */
 export function openPushedLink(link: string): void {
   const url = getUrlObject(link);
-  if (url && /^https?:$/.test(url.protocol) && getAppLinkPath(url) === undefined) dispatch(appLinkingActions.openLink(link));
+  if (url && /^https?:$/.test(url.protocol) && getAppLinkPath(url) === undefined) follow(link);
   else openAppLink(link);
 }
 
