@@ -371,32 +371,6 @@ test('every amount that can’t be sent is marked at once', async () => {
   endIncomingTransfer();
 });
 
-test('what a form is drawn up from can’t be changed meanwhile, nor does another step open beneath it', async () => {
-  const brokers = await useGetPortfolioTransferBrokers.execute({});
-  setSelectedBroker(brokers.ok ? brokers.data[1]! : (undefined as never));
-  setAccountDetails({ clientId: 'A-1' });
-  useIncomingPortfolioTransferFlowStore.setState({ transferCategory: 'CASH' });
-  const isa = renderInApp(<IncomingPortfolioTransferIsaDetailsScreenContent />);
-  const form = holdAnswer('/rest/v2/portfolio-transfers/documents/form');
-  await press('transfer-next');
-  await form.isHeld();
-  await waitFor(() => expect(screen.getAllByText(translate('label.partial') ?? '')[0]!.closest('[inert]')).toBeTruthy());
-  form.letThrough();
-  await waitFor(() => expect(openReview).toHaveBeenCalledTimes(1));
-  isa.unmount();
-  endIncomingTransfer();
-
-  startPensionFlow({ transferId: 1, sourceUI: 'test' });
-  const pension = renderInApp(<SippOutgoingPortfolioTransferBookAppointmentPromptScreenContent />);
-  const pensionForm = holdAnswer('/rest/v1/portfolio-transfers');
-  await press('opt-out-of-guidance');
-  await pensionForm.isHeld();
-  const book = screen.getByRole('button', { name: translate('portfolio-transfer.sipp.appointment-prompt.book') });
-  await waitFor(() => expect(book.getAttribute('aria-disabled')).toBe('true'));
-  pension.unmount();
-  pensionForm.letThrough();
-});
-
 test('the search knows what a new transfer brings along', () => {
   setInstrument({ ticker: 'ALDR_EQ', quantity: 84 });
   const { result } = renderHook(() => ['ALDR_EQ', 'BRKL_EQ'].map(useIsInstrumentTransferred));
@@ -473,6 +447,32 @@ test('the form that is signed holds what was changed while it was drawn up, and 
   await delay(500);
   await session.service.control('delay', { path, ms: 0 });
   expect(openReview).toHaveBeenCalledTimes(1);
+});
+
+test('what a form is drawn up from can’t be changed meanwhile, nor does another step open beneath it', async () => {
+  const brokers = await useGetPortfolioTransferBrokers.execute({});
+  setSelectedBroker(brokers.ok ? brokers.data[1]! : (undefined as never));
+  setAccountDetails({ clientId: 'A-1' });
+  useIncomingPortfolioTransferFlowStore.setState({ transferCategory: 'CASH' });
+  const isa = renderInApp(<IncomingPortfolioTransferIsaDetailsScreenContent />);
+  const form = holdAnswer('/rest/v2/portfolio-transfers/documents/form');
+  await press('transfer-next');
+  await form.isHeld();
+  await waitFor(() => expect(screen.getAllByText(translate('label.partial') ?? '')[0]!.closest('[inert]')).toBeTruthy());
+  form.letThrough();
+  await waitFor(() => expect(openReview).toHaveBeenCalledTimes(1));
+  isa.unmount();
+  endIncomingTransfer();
+
+  startPensionFlow({ transferId: 1, sourceUI: 'test' });
+  const pension = renderInApp(<SippOutgoingPortfolioTransferBookAppointmentPromptScreenContent />);
+  const pensionForm = holdAnswer('/rest/v1/portfolio-transfers');
+  await press('opt-out-of-guidance');
+  await pensionForm.isHeld();
+  const book = screen.getByRole('button', { name: translate('portfolio-transfer.sipp.appointment-prompt.book') });
+  await waitFor(() => expect(book.getAttribute('aria-disabled')).toBe('true'));
+  pension.unmount();
+  pensionForm.letThrough();
 });
 
 test('nothing that was signed for one account is sent for another', async () => {

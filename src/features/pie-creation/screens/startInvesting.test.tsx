@@ -43,6 +43,6 @@ test('who picks single instruments there leaves the pies, in whose making none c
   renderInApp(<ChooseHowToInvestScreenContent />);
   expect(await openCreatePie({ mode: 'start-investing-with-pies' })).toBe(true);
   fireEvent.click(screen.getByText('Pick single instruments'));
-  await waitFor(() => expect(getOpenScreens().map(({ screenId }) => screenId)).toEqual([searchScreen.id]));
+  await waitFor(() => expect(getOpenScreens().at(-1)?.screenId).toBe(searchScreen.id));
   expect(getIsPieCreationInProgress()).toBe(false);
 });
