@@ -20,7 +20,8 @@ const tickers = Array.from({ length: COUNT }, (_, index) => `T${String(index).pa
 let turn = 0;
 
 const createPosition = (code: string, index: number): OpenPosition => {
-  const manualValue = 1000 + ((index * 37 + turn * 11) % 900) / 10;
+  // Never nothing gained: a result that turns green is drawn anew for good reason.
+  const manualValue = 1001 + ((index * 37 + turn * 11) % 900) / 10;
   const common = { category: 'open-position', positionId: code, humanId: code, code, created: '2026-01-02T10:00:00Z' } as const;
   return {
     ...common,
