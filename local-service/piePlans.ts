@@ -7,6 +7,7 @@ import {
   NoMethod,
   OwnMoney,
   changeCollecting,
+  collectFromTomorrow,
   findCollected,
   resumeCollecting,
   showCollected,
@@ -59,7 +60,8 @@ export function startPlan(service: Service, account: Account, pie: StoredPie, te
     },
     change: (next) => changeCollecting(service, payment, { amount: next.amount, ...RecurringIntervalBaseSchema.parse(next) }),
     pause: () => void (payment.isPaused = true),
-    resume: (nextMethodId) => resumeCollecting(service, payment, nextMethodId),
+    resume: () => resumeCollecting(service, payment),
+    begin: (firstMethodId) => collectFromTomorrow(service, payment, firstMethodId),
     stop: () => stopCollecting(service, payment),
   };
   if (!paymentProvider) return;
@@ -69,6 +71,6 @@ export function startPlan(service: Service, account: Account, pie: StoredPie, te
 
 /** For whoever has been paid: the money is in the account, and the method pays the plan from now on. */
 export function payFirstDeposit(service: Service, account: Account, pie: StoredPie, methodId: string): void {
-  pie.plan?.resume(methodId);
+  pie.plan?.begin(methodId);
   invest(service, account, pie, pie.settings.initialInvestment ?? 0);
 }

@@ -33,7 +33,8 @@ type PiePlan = {
   show: () => PieAutoInvestRecurringPayment;
   change: (terms: { amount: number } & RecurringInterval) => void;
   pause: () => void;
-  resume: (methodId?: string) => void;
+  resume: () => void;
+  begin: (methodId: string) => void;
   stop: () => void;
 };
 

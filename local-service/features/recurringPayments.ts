@@ -128,23 +128,44 @@ function collectDue(service: Service): void {
   }
 }
 
+/** From the first day that other terms may still collect on. */
+function planNext(payment: Collected, today: CalendarDate): void {
+  payment.next = findFirstDay(payment, payment.notBefore && payment.notBefore > today ? payment.notBefore : today);
+}
+
+/** A day of the present terms is over with them, also one that they left out. */
+function closeToday(payment: Collected, today: CalendarDate): void {
+  if (findFirstDay(payment, today) === today) payment.notBefore = addDays(today, 1);
+}
+
 /** Other terms, or another method. What it missed is collected at once. */
 export function changeCollecting(service: Service, payment: Collected, terms: Partial<Terms>): void {
   const today = getToday(service);
+  collectDue(service);
+  if (!getIsWaiting(payment)) closeToday(payment, today);
   // A day of the month says nothing of weeks, nor the other way round.
   if (terms.paymentPeriodicity) for (const day of ['executionDayOfWeek', 'executionDayOfMonth']) Reflect.deleteProperty(payment, day);
   Object.assign(payment, terms);
   const hadFailed = payment.error !== undefined && !getIsWaiting(payment);
   if (hadFailed) payment.notBefore = addDays(today, 1);
-  payment.next = findFirstDay(payment, payment.notBefore && payment.notBefore > today ? payment.notBefore : today);
+  planNext(payment, today);
   if (hadFailed) collect(service, payment);
   else collectDue(service);
 }
 
-/** From tomorrow on. */
-export function resumeCollecting(service: Service, payment: Collected, methodId = payment.methodId): void {
-  const notBefore = addDays(getToday(service), 1);
-  Object.assign(payment, { methodId, isPaused: false, error: undefined, notBefore, next: findFirstDay(payment, notBefore) });
+/** What it missed before the pause is still to be collected. */
+export function resumeCollecting(service: Service, payment: Collected): void {
+  const today = getToday(service);
+  closeToday(payment, today);
+  payment.isPaused = false;
+  planNext(payment, today);
+}
+
+/** With the method that has just paid the first deposit, which is today's payment. */
+export function collectFromTomorrow(service: Service, payment: Collected, methodId: string): void {
+  const today = getToday(service);
+  Object.assign(payment, { methodId, isPaused: false, error: undefined, notBefore: addDays(today, 1) });
+  planNext(payment, today);
 }
 
 export const stopCollecting = (service: Service, payment: Collected): void =>
@@ -172,7 +193,7 @@ export function findCollected(service: Service, account: Account, id: string): C
 }
 
 export function showCollected(payment: Collected): z.input<typeof RecurringPaymentSchema> {
-  const { id, amount, currency, methodId, error, customer } = payment;
+  const { id, amount, currency, methodId, error, customer, notBefore } = payment;
   const ownProviderId = methodId === OwnMoney.accountCash ? OWN_MONEY_PROVIDER : CARD_PROVIDER;
   const paymentProviderId = getSaved(customer).find((method) => method.id === methodId)?.providerId ?? ownProviderId;
   return {
@@ -183,6 +204,7 @@ export function showCollected(payment: Collected): z.input<typeof RecurringPayme
     paymentMethodId: methodId,
     paymentProviderId,
     lastPaymentError: error,
+    notBefore,
     ...RecurringIntervalBaseSchema.parse(payment),
   };
 }

@@ -39,6 +39,7 @@ export const RecurringPaymentBaseSchema = z
     active: z.boolean(),
     paymentMethodId: z.string().nullish(),
     paymentProviderId: z.number().nullish(),
+    notBefore: z.string().nullish(),
   })
   .and(RecurringIntervalBaseSchema);
 
@@ -53,6 +54,8 @@ export const RecurringPaymentSchema = z
     paymentProviderId: z.number().nullish(),
     /** The last one failed, and why. */
     lastPaymentError: z.string().nullish(),
+    /** Other terms collect nothing earlier, where the service tells it. */
+    notBefore: z.string().nullish(),
   })
   .and(RecurringIntervalBaseSchema);
 export type RecurringPayment = z.infer<typeof RecurringPaymentSchema>;

@@ -4,7 +4,9 @@ import { useAccountType } from '@/store/customer/customer';
 import { useGetRecurringPaymentNextExecution } from './recurringPaymentEndpoints';
 
 /** What is collected already, before it is changed. */
-export type PresentPayment = RecurringInterval & { active: boolean; paymentMethodId?: string | null; lastPaymentError?: string | null };
+export type PresentPayment = RecurringInterval & { active: boolean } & {
+  [Key in 'paymentMethodId' | 'lastPaymentError' | 'notBefore']?: string | null;
+};
 
 export type NextPaymentParams = { recurringInterval?: RecurringInterval; presentPayment?: PresentPayment };
 
@@ -19,9 +21,10 @@ export function useNextPayment({ recurringInterval, presentPayment }: NextPaymen
   const isWaiting = presentPayment !== undefined && !(presentPayment.active && (presentPayment.paymentMethodId || isPractice));
   // It is collected with the change.
   const isMissed = !isWaiting && !!presentPayment?.lastPaymentError;
-  const hasComeToday = presentPayment !== undefined && !isMissed && wasDue;
+  const date = next.data?.nextExecutionDate;
+  const hasComeToday = presentPayment !== undefined && !isMissed && (wasDue || (!!date && date < (presentPayment.notBefore ?? '')));
   return {
-    date: next.data?.nextExecutionDate,
+    date,
     isLoading: next.isLoadingWithNoData || present.isLoadingWithNoData,
     isDue,
     isWaiting,

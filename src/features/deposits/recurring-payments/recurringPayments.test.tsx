@@ -20,7 +20,13 @@ import {
 import { payments } from '@/features/payments/registerPayments';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { fetchAllPies, fetchPie } from '@/features/pies/fetchPies';
-import { usePieInitialDepositUsingAccountCash, useSetUpPieAutoInvest, useUpdatePieAutoInvest } from '@/features/pies/piePlanEndpoints';
+import {
+  usePausePieAutoInvest,
+  usePieInitialDepositUsingAccountCash,
+  useResumePieAutoInvest,
+  useSetUpPieAutoInvest,
+  useUpdatePieAutoInvest,
+} from '@/features/pies/piePlanEndpoints';
 import { getAllPies, getPieRecurringPayment } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { wallets } from '@/features/wallets/registerWallets';
@@ -192,6 +198,41 @@ test('a pie’s plan that the account’s cash pays is changed and deleted there
   await press('recurring-payment-delete');
   fireEvent.click(await screen.findByText('Delete'));
   await waitFor(() => expect(getPieRecurringPayment(SOMEDAY)).toBeUndefined());
+});
+
+test('a plan pays at once when its change says so, whatever was changed or paused that day', async () => {
+  await fetchAllPies(true);
+  const path = { pieId: SOMEDAY };
+  const other = getCalendarDateParts(addDays(getToday(), 2)).day;
+  const plan = { endDate: addYears(getToday(), 5), autoInvestDistributionType: 'SELF_BALANCING' } as const;
+  const planFor = (executionDayOfMonth: number) =>
+    ({ ...plan, recurringPayment: { amount: 10, paymentPeriodicity: 'MONTH', executionDayOfMonth } }) as const;
+  await useSetUpPieAutoInvest.execute({ path, body: { ...planFor(other), goal: 10_000, initialInvestment: 100 } });
+  const { id } = getPieRecurringPayment(SOMEDAY)!;
+  const method = { paymentMethodId: 'ACCOUNT_CASH', paymentProviderId: 1 };
+  const terms = { amount: 10, currency: 'GBP', periodicity: 'MONTH', executionDayOfMonth: other } as const;
+  await useUpdateRecurringPayment.execute({ path: { id }, body: { ...terms, ...method } });
+  await fetchPie(SOMEDAY, true);
+
+  const move = async (day: number) => {
+    const presentPayment = getPieRecurringPayment(SOMEDAY)!;
+    const { recurringPayment: recurringInterval } = planFor(day);
+    const { result } = renderHook(() => useNextPayment({ recurringInterval, presentPayment }));
+    await waitFor(() => expect(result.current.isLoading).toBe(false));
+    await useUpdatePieAutoInvest.execute({ path, body: planFor(day) });
+    return [result.current.isPaidNow, getPieRecurringPayment(SOMEDAY)!.lastPaymentId !== presentPayment.lastPaymentId];
+  };
+  const pauseAndResume = async () => {
+    await usePausePieAutoInvest.execute({ path });
+    await useResumePieAutoInvest.execute({ path });
+  };
+  await pauseAndResume();
+  expect(await move(today)).toEqual([true, true]);
+  expect(await move(other)).toEqual([false, false]);
+  expect(await move(today)).toEqual([false, false]);
+  await pauseAndResume();
+  expect(await move(other)).toEqual([false, false]);
+  await useDeleteRecurringPayment.execute({ path: { id } });
 });
 
 test('what an ISA may still take this year doesn’t keep a payment from being changed', async () => {

@@ -22,7 +22,8 @@ export async function confirmPlanPaymentNow(
       next.error.handle();
       return false;
     }
-    if (!next.data.nextExecutionDate || next.data.nextExecutionDate > getToday()) return true;
+    const { nextExecutionDate: date } = next.data;
+    if (!date || date > getToday() || date < (plan.notBefore ?? '')) return true;
   }
   if (isAccountCash) {
     const { amount } = plan;
