@@ -89,7 +89,8 @@ export function answerWrappers(service: Service): void {
     const entries = ledger.entries(id);
     const monthlyBreakdown = Array.from({ length: 12 }, () => ({ depositedAmount: 0, receivedTaxRelief: 0, pendingTaxRelief: 0 }));
     for (const { kind, at, cents } of entries) {
-      if (kind !== 'deposit' || at < getUkTaxYearStart(now())) continue;
+      // What comes from another account of theirs is paid in, too.
+      if ((kind !== 'deposit' && kind !== 'transfer') || at < getUkTaxYearStart(now())) continue;
       const month = monthlyBreakdown[(new Date(at).getUTCMonth() + 9) % 12]!;
       const hasRelief = entries.some((entry) => entry.kind === 'tax-relief' && entry.at === at + RELIEF_AFTER);
       month.depositedAmount = round(month.depositedAmount + cents / 100, 2);

@@ -1,8 +1,10 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { useMoveFunds } from '@/features/deposits/moveFundsEndpoints';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { payments } from '@/features/payments/registerPayments';
 import { useGetSippContributions } from '@/features/payments/sippContributions';
 import { useGetCashIsaChartSnapshots, useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
+import { switchAccount } from '@/store/session/switchAccount';
 import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { CashIsaHome } from './cash-isa/CashIsaHome';
 import { setSelectedChartSnapshot } from './cash-isa/cashIsaHomeStore';
@@ -69,6 +71,14 @@ test('a pension says what went in this year, and hears at once of more', async (
   const format = (amount: number) => new Intl.NumberFormat('en-GB', { style: 'currency', currency: 'GBP' }).format(amount);
   await waitFor(() => expect(getValue('sipp-contributions-total')).toContain(format(depositedAmount + receivedTaxRelief)));
   expect(getValue('top-up-pending-tax-relief')).toContain(format(pendingTaxRelief));
+});
+
+test('a pension counts what came from another account, too', async () => {
+  await session.logIn('lena@example.com');
+  const [accountIdFrom, accountIdTo] = [1301, 1303];
+  await useMoveFunds.execute({ body: { accountIdFrom, accountIdTo, amountFrom: 100, amountTo: 100 } });
+  await switchAccount({ type: 'by-account-id', accountId: accountIdTo, subSystem: 'LIVE', sourceUI: 'more' });
+  expect(await useGetSippContributions.execute({})).toMatchObject({ ok: true, data: { depositedAmount: 9100 } });
 });
 
 test('a pension is introduced without a rate until that is known', async () => {
