@@ -32,6 +32,8 @@ import { pieAutoInvestScreen } from '@/features/pies/pieAutoInvestScreen';
 import { pieScreen } from '@/features/pies/pieScreen';
 import { enterPromoCodesScreen } from '@/features/promotions/promoCodeScreens';
 import * as signUp from '@/features/sign-up/openSignupFlow';
+import { socialPostScreen } from '@/features/social/socialPostScreen';
+import { interestOnCashDashboardScreen, interestOnCashWelcomeScreen } from '@/features/wallets/interestOnCashScreens';
 import { appSlice } from '@/store/customer/appSlice';
 import { getAccountId, getCustomerEmail, startTellingCustomerFacts, useCustomerStore } from '@/store/customer/customer';
 import { invalidateCustomerAccounts } from '@/store/customer/customerRecords';
@@ -76,8 +78,11 @@ beforeAll(async () => {
     documentCentralScreen,
     enterPromoCodesScreen,
     instrumentScreen,
+    interestOnCashDashboardScreen,
+    interestOnCashWelcomeScreen,
     passwordRecoveryResetPasswordScreen,
     presentationScreen,
+    socialPostScreen,
     ...pies,
   };
   for (const [name, screen] of Object.entries(screens)) {
@@ -85,6 +90,7 @@ beforeAll(async () => {
       opened.push([name, params.ticker ?? params.token ?? params.promoCode]);
     }) as never);
   }
+  jest.spyOn(alerts, 'showAlert').mockImplementation((alert) => void opened.push(alert));
   jest.spyOn(browser, 'openBrowserAsync').mockImplementation(async (url) => void opened.push(url.split('/').at(-1)) as never);
   fillCatalogue();
   jest.spyOn(signUp, 'openSignupFlow').mockImplementation(async ({ token }) => void opened.push(['sign-up', token]));
@@ -130,7 +136,7 @@ test.each([
   ['zelvio://own-pie?id=1011&tradingType=SIPP', INVEST, INVEST, [['tradingTypeIntro', 'SIPP']]],
   ['zelvio://portfolio?tradingType=CFD', INVEST, INVEST, [['tradingTypeIntro', 'CFD']]],
   ['zelvio://portfolio?tradingType=NEW', INVEST, INVEST, []],
-  ['zelvio://interest-on-cash', PRACTICE, INVEST, []],
+  ['zelvio://interest-on-cash', PRACTICE, INVEST, [['interestOnCashWelcomeScreen', undefined]]],
   ['zelvio://payments?accountId=102', INVEST, ISA, []],
   ['zelvio://open-account?token=t1', PRACTICE, PRACTICE, []],
   ['zelvio://reset-password?token=a%2Fb+c', INVEST, INVEST, [['passwordRecoveryResetPasswordScreen', 'a/b+c']]],
@@ -161,10 +167,12 @@ test('an instrument whose link has started the app opens in an account that can 
 });
 
 test.each([
-  ['own-pie?id=1011&tradingType=ISA', INVEST],
-  ['invite-a-friend', PRACTICE],
-])('who follows another link while zelvio://%s loads sees the other one alone', async (link, from) => {
-  const path = '/rest/v1/accounts';
+  ['own-pie?id=1011&tradingType=ISA', INVEST, '/rest/v1/accounts'],
+  ['invite-a-friend', PRACTICE, '/rest/v1/accounts'],
+  ['interest-on-cash', INVEST, '/rest/cash-interest/v1/config'],
+  ['portfolio-transfer?id=1', INVEST, '/rest/portfolio-transfers'],
+  ['social/post-1', INVEST, '/rest/social/v7/messages/post-1'],
+])('who follows another link while zelvio://%s loads sees the other one alone', async (link, from, path) => {
   await logIn({ type: 'switch-account', body: { accountId: from } }, from === PRACTICE ? 'DEMO' : 'LIVE');
   invalidateCustomerAccounts();
   await service.control('delay', { path, ms: 1000 });
@@ -257,9 +265,8 @@ test('an instrument opens where it can be held', async () => {
 test('who lacks the account that a link needs learns which one it takes', async () => {
   await forgetCustomer();
   await logInWithPassword({ email: 'bruno@example.com', password: 'Practice-1' });
-  const showAlert = jest.spyOn(alerts, 'showAlert').mockImplementation((alert) => void opened.push(alert));
   const alert = translate('AutoInvest.alert.unsupportedAccountType.uk');
-  expect(await follow('zelvio://pies/abc', () => showAlert.mock.calls.length > 0)).toEqual([alert]);
+  expect(await follow('zelvio://pies/abc', () => opened.length > 0)).toEqual([alert]);
   expect(await follow('zelvio://invite-a-friend', () => opened.length > 0)).toEqual([['tradingTypeIntro', 'EQUITY']]);
 });
 

@@ -3,6 +3,7 @@ import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { socialTab } from '@/core/layout/mainTabs';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { showToast } from '@/core/ui/components/showToast';
+import { watchForAppLinks } from '@/core/util/appLinking';
 import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
 import { socialPostScreen } from './socialPostScreen';
 
@@ -15,8 +16,10 @@ export function handleSocialTabOpen(): void {
 
 /** Opens a post that was shared as a link, once nothing else is on display. */
 export async function scheduleSocialPostScreen(postId: string): Promise<void> {
+  const hasGoneOn = watchForAppLinks();
   const { getMessageCall } = await import('./messageEndpoints');
   const result = await coverWhileSlow(getMessageCall.execute({ path: { id: postId } }));
+  if (hasGoneOn()) return;
   if (!result.ok) return result.error.statusCode === 404 ? showToast(translate('social.post.gone')) : result.error.handle();
   const { logSharedPostOpened } = await import('./posts/shareSocialPost');
   logSharedPostOpened(postId);

@@ -2,6 +2,7 @@ import { type LoaderId, getGlobalLoader, withLoader } from '@/core/centralStore/
 import { translate } from '@/core/l10n/translate';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
+import { watchForAppLinks } from '@/core/util/appLinking';
 import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { continuePress } from '@/core/util/unansweredPresses';
@@ -24,8 +25,9 @@ export const openInterestOnCashScreen = (screen: FirstScreen, params: Params) =>
 
 async function openFirstInterestOnCashScreen(params: Params): Promise<void> {
   const session = getSessionStamp();
+  const hasGoneOn = watchForAppLinks();
   const config = getAccountType() === 'DEMO' ? undefined : await useGetInterestConfig.execute({});
-  if (!isCurrentSession(session)) return;
+  if (!isCurrentSession(session) || hasGoneOn()) return;
   if (config && !config.ok) return config.error.handle();
   await openInterestOnCashScreen(await continuePress(getInitialInterestOnCashScreen(config?.data ?? null)), params);
 }
