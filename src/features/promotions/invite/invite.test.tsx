@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { getFetchInviteAFriendInviteProgressLoader, getGlobalLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { err } from '@/core/util/result';
 import * as mail from '@/platform/mail';
 import * as platformShare from '@/platform/share';
 import { permissionsSlice } from '@/store/customer/permissionsSlice';
@@ -86,6 +87,19 @@ test('where no app opens for a message, a friend can still be invited', async ()
   fireEvent.click(await screen.findByRole('button', { name: /^Invite Jonah Bright/ }));
   await waitFor(() => expect(share).toHaveBeenCalled());
   expect(reportError).toHaveBeenCalled();
+});
+
+test('invitations whose page couldn’t be loaded open at the next press, also after a link to them', async () => {
+  const open = jest.spyOn(inviteAFriendDashboardScreen, 'open');
+  let fail = () => {};
+  open.mockReturnValueOnce(new Promise((resolve) => (fail = () => resolve(err('NavigationFailed')))));
+  renderInApp(<GetFreeSharesTile />);
+  fireEvent.click(await screen.findByTestId('get-free-shares-tile'));
+  await waitFor(() => expect(open).toHaveBeenCalled());
+  dispatch(inviteAFriendSlice.actions.openDashboard({ loaderName: getGlobalLoader('with-mask'), sourceUI: 'link' }));
+  await act(async () => fail());
+  await waitFor(() => expect(getReduxState(getInvitations).open).toBe(false));
+  open.mockRestore();
 });
 
 test('a friend whom a link names comes up only while the invitations are open', async () => {

@@ -80,9 +80,12 @@ export function* onOpenDashboard({ payload: { loaderName, sourceUI, inviteId, on
       if (isCurrentSession(stamp)) dispatch(closedDashboard());
       onClose?.();
     };
-    const result = yield* call(() => inviteAFriendDashboardScreen.open({ inviteId }, { strategy: 'modal', onModalDidClose }));
-    if (result.ok) log('invite-a-friend-dashboard-opened');
-    else yield* put(closedDashboard());
+    yield* call(async () => {
+      const result = await inviteAFriendDashboardScreen.open({ inviteId }, { strategy: 'modal', onModalDidClose });
+      if (result.ok) log('invite-a-friend-dashboard-opened');
+      // Also once a newer press has ended this workflow.
+      else if (isCurrentSession(stamp)) dispatch(closedDashboard());
+    });
   });
 }
 
