@@ -128,6 +128,8 @@ function DatePartField({ ref, label, items, selectedId, onSelect, testID }: Part
       paddingRight={12}
       label={label}
       value={items.find(({ id }) => id === selectedId)?.title ?? ''}
+      // A day's field has no room for a word.
+      placeholder=""
       onPress={list}
       testID={testID}
     />

@@ -1,4 +1,5 @@
 import { useImperativeHandle } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { useDebouncedLoader } from '@/core/util/hooks';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { CoreText } from '../CoreText';
@@ -17,6 +18,8 @@ export type PickerFieldProps = FieldBoxStyle &
     label: string;
     /** As the customer reads it; empty while nothing is chosen. */
     value: string;
+    /** Stands there meanwhile. Of itself only where a list opens, which the arrow says. */
+    placeholder?: string;
     /** Opens what there is to choose from: a list, a screen, a calendar. */
     onPress: PressAction;
     icon?: string;
@@ -28,18 +31,21 @@ export function PickerField({
   ref,
   label,
   value,
+  placeholder,
   onPress,
   validation,
   onIsValidChange,
   scrollViewRef,
   elementToScrollTo,
-  icon = 'direction-direction-down-thickness-default',
+  icon,
   disabled,
   testID,
   ...style
 }: PickerFieldProps) {
+  const translate = useTranslate();
   const colors = useColors();
   const fontScale = useFontScale();
+  const shown = value || (placeholder ?? (icon ? '' : translate('label.select')));
   const isLoading = useDebouncedLoader(usePressAction(onPress).isLoading);
   const field = useField({
     value,
@@ -62,13 +68,13 @@ export function PickerField({
       {...style}
       {...{ field, label, disabled }}
       multiline
-      hasValue={value !== ''}
+      hasValue={shown !== ''}
       press={{ onPress, disabled, 'aria-label': value ? `${label}, ${value}` : label, testID }}
       right={
         isLoading ? (
           <Loader flex="unset" indicatorSize="small" indicatorColor={colors.text2} />
         ) : (
-          <Icon name={icon} size={16} color="altIcon" />
+          <Icon name={icon ?? 'direction-direction-down-thickness-default'} size={16} color="altIcon" />
         )
       }
     >
@@ -76,6 +82,7 @@ export function PickerField({
         <CoreText.ContentLight
           plain
           flex={1}
+          color={value ? 'text1' : 'text2'}
           lineHeight="compact"
           selectable={false}
           opacity={opacity as number}
@@ -83,7 +90,7 @@ export function PickerField({
           marginBottom={9}
           marginRight={6}
         >
-          {value}
+          {shown}
         </CoreText.ContentLight>
       )}
     </FieldBox>

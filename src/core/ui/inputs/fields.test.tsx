@@ -6,6 +6,7 @@ import { CoreInput } from './CoreInput';
 import { type CoreInputHandle, getMaxLengthFromSchema, getValidationError } from './CoreInputBase';
 import type { FormFieldHandle, FormFieldProps } from './FormField';
 import { FormInput } from './FormInput';
+import { PickerField } from './PickerField';
 import { TempFormInput } from './TempFormInput';
 
 jest.mock('@/platform/haptics', () => ({ playHaptic: jest.fn() }));
@@ -50,6 +51,13 @@ function Owner({ first = '', Field = FormInput, ...props }: Partial<FormFieldPro
   const [value, setValue] = useState(first);
   return <Field label="Name" shouldValidate {...props} value={value} onChange={setValue} />;
 }
+
+test('a field with a list asks to choose until something is chosen', () => {
+  const { rerender } = render(<PickerField label="Title" value="" onPress={() => {}} />);
+  expect(screen.getByRole('button', { name: 'Title' }).textContent).toBe('TitleChoose');
+  rerender(<PickerField label="Title" value="Dr" onPress={() => {}} />);
+  expect(screen.getByRole('button', { name: 'Title, Dr' }).textContent).toBe('TitleDr');
+});
 
 test('a form field cuts a first text that is too long', () => {
   render(<Owner first="12345678901234567890" maxLength={10} />);
