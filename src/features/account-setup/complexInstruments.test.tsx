@@ -1,8 +1,9 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { openServiceTarget } from '@/core/layout/serviceTargets';
+import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { Time } from '@/core/util/time';
 import { switchAccount } from '@/store/session/switchAccount';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { determineCryptoETNNavigation } from './complex-instruments/cryptoEtnNavigation';
 import { checkTestOutcome, complexInstrumentsAppropriatenessTest } from './complexInstrumentsAppropriatenessTest';
 import { useGetCryptoETNConsentStatus } from './cryptoEtnEndpoints';
@@ -67,7 +68,12 @@ test('who fails has to wait, also when they start anew, and who passes is asked 
   await press('Continue');
   await answer('It falls by about 10%');
   await answer('I may lose all of my money');
+  const score = holdAnswer('/rest/v2/complex-instruments/submit');
   await answer('Nothing, if I wait long enough', 'Submit');
+  await score.isHeld();
+  // Who closed it now would never hear of it.
+  expect(useGlobalLoaderStore.getState()['without-mask']).toBe(true);
+  score.letThrough();
   await screen.findByText('Not yet');
   await press('Close');
   expect(await first).toMatchObject({ ok: false });

@@ -3,8 +3,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { showAlert } from '@/core/ui/components/alerts';
 import { AnswerTiles } from '@/core/ui/components/AnswerTiles';
+import { holdWhile } from '@/core/ui/components/globalLoader';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { writeOutCode } from '@/core/util/text';
 import { FlowContentTitle } from '@/features/flows/FlowStepContent';
@@ -31,7 +31,8 @@ export function ComplexInstrumentsAppropriatenessTestQuestionScreenContent({ tes
       return;
     }
     setIsSending(true);
-    await submitTest(testMetadata);
+    // Who left would hear neither that they passed nor that they have to wait.
+    await holdWhile(submitTest(testMetadata));
     setIsSending(false);
   };
   return (
@@ -47,16 +48,14 @@ export function ComplexInstrumentsAppropriatenessTestQuestionScreenContent({ tes
       }}
     >
       <FlowContentTitle title={translate(`complex-instrument.question.${question.key}`) ?? writeOutCode(question.key)} />
-      <CoreView pointerEvents={isSending ? 'none' : undefined}>
-        <AnswerTiles
-          items={question.answers.map(({ key }) => ({
-            id: key,
-            title: translate(`complex-instrument.answer.${key}`) ?? writeOutCode(key),
-          }))}
-          selectedItemId={chosen}
-          onSelect={(key) => setAnswer(question.key, key)}
-        />
-      </CoreView>
+      <AnswerTiles
+        items={question.answers.map(({ key }) => ({
+          id: key,
+          title: translate(`complex-instrument.answer.${key}`) ?? writeOutCode(key),
+        }))}
+        selectedItemId={chosen}
+        onSelect={(key) => setAnswer(question.key, key)}
+      />
     </CoreScrollView>
   );
 }
