@@ -4,6 +4,7 @@ import { getFollowProfileLoader, selectIsLoading } from '@/core/centralStore/loa
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { CoreButton } from '@/core/ui/CoreButton';
+import { followProfile } from '../profile/ensureProfileExists';
 import { profilesSlice } from '../profile/profilesSlice';
 
 type Props = {
@@ -25,12 +26,11 @@ export const FollowProfileButton = memo(function FollowProfileButton({
 }: Props) {
   const translate = useTranslate();
   const isLoading = useReduxState(selectIsLoading(getFollowProfileLoader(profileId))) && !disableLoading;
-  const { follow, unfollow } = profilesSlice.actions.entity;
   const props = {
     text: translate(isFollowing ? 'social.profiles.following' : 'social.profiles.follow'),
     loading: isLoading,
     'aria-pressed': isFollowing,
-    onPress: () => void dispatch((isFollowing ? unfollow : follow)(profileId)),
+    onPress: () => (isFollowing ? void dispatch(profilesSlice.actions.entity.unfollow(profileId)) : followProfile(profileId)),
     testID: 'follow-profile-button',
   };
   if (isFollowing)

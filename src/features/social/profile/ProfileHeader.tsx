@@ -8,6 +8,7 @@ import { MessageText } from '../comments/MessageText';
 import { ProfileUsername } from '../comments/ProfileUsername';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
 import { ProfileAvatar } from '../ProfileAvatar';
+import { followProfile } from './ensureProfileExists';
 import { profilesSlice } from './profilesSlice';
 import { ProfileStats } from './ProfileStats';
 import { socialEditProfileScreen } from './socialEditProfileScreen';
@@ -62,7 +63,7 @@ function Actions({ profile: { id, followedAt, isBlocked } }: { profile: PublicPr
         flex={1}
         text={translate('social.profiles.follow')}
         loading={isChangingFollowing}
-        onPress={() => void dispatch(entity.follow(id))}
+        onPress={() => followProfile(id)}
         testID="follow-profile"
       />
     );

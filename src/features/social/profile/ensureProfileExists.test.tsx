@@ -1,11 +1,13 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
-import { dispatch } from '@/core/centralStore/centralStore';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { getOpenScreens } from '@/core/layout/places';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { delay } from '@/core/util/time';
+import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
+import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
+import { FollowProfileButton } from '../comments/FollowProfileButton';
 import { selectPostTargetScreen } from '../create-post/selectPostTargetScreen';
+import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { useGetSocialProfile } from '../profileEndpoints';
 import { social } from '../registerSocial';
-import { profilesSlice } from './profilesSlice';
 
 const session = setUpSession({ features: [social], email: 'kira@example.com' });
 const getScreens = () => getOpenScreens().map(({ screenId }) => screenId);
@@ -23,10 +25,21 @@ test('who has no name yet is asked for one, and goes on with the post that they 
   await waitFor(() => expect(getScreens()).toEqual(['selectPostTarget']));
 });
 
-test('who follows somebody makes a profile first, under which others see them', async () => {
+test('who follows somebody makes a profile first, under which others see them; not over what they have gone on to', async () => {
   await session.logIn('nils@example.com');
-  renderInApp(<></>);
-  dispatch(profilesSlice.actions.entity.follow('marta'));
+  const marta = { id: 'marta', username: 'marta.l', avatarUrl: '' };
+  renderInApp(<FollowProfileButton profileId="marta" sourceProfile={marta} isFollowing={false} sourceUI="test" />);
+  await waitFor(() => expect(useGetOwnSocialProfile.getData({})).toBeDefined());
+  for (const isHere of [false, true]) {
+    useGetOwnSocialProfile.reset();
+    const answer = holdAnswer('/rest/social/v2/profile', true);
+    await press('follow-profile-button');
+    await answer.isHeld();
+    if (!isHere) asPress(abandonPresses);
+    answer.letThrough();
+    await act(() => delay(500));
+    expect(getScreens().includes('socialEditProfile')).toBe(isHere);
+  }
   fireEvent.change(await screen.findByTestId('profile-username'), { target: { value: 'nils.reads' } });
   await press(screen.getByTestId('save-profile'));
   await waitFor(() => expect(useGetSocialProfile.getData({ path: { customerId: 'marta' } })?.data.followedAt).toBeGreaterThan(0));

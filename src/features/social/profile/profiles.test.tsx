@@ -11,7 +11,7 @@ import { useCustomerStore } from '@/store/customer/customer';
 import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
 import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { ensureCanPublishContent, useCreateSocialProfile, useEditSocialProfile, useGetOwnSocialProfile } from '../ownSocialProfile';
-import { useBlockUser, useGetSocialProfile } from '../profileEndpoints';
+import { followProfileCall, getFollowersCall, unfollowProfileCall, useBlockUser, useGetSocialProfile } from '../profileEndpoints';
 import { ProfileOpener } from '../ProfileOpener';
 import { social } from '../registerSocial';
 import { socialProfileScreen } from '../socialProfileScreen';
@@ -94,6 +94,26 @@ test('lists of profiles go on where they ended, and a page that fails says so', 
   fetch(true);
   await waitFor(() => expect(read(groupId)).toMatchObject({ ids: { length: 10 }, state: { fetchFailed: false } }));
   release();
+});
+
+test('a list of whom the customer follows goes on where it ended, also when the last ones in it were unfollowed', async () => {
+  const path = { customerUuid: 'marta' };
+  const marta = await getFollowersCall.execute({ path, query: { limit: 14 } });
+  const followers = marta.ok ? marta.data.data.followers.map(({ id }) => id) : [];
+  for (const customerUuid of followers) await followProfileCall.execute({ path: { customerUuid } });
+  const profileId = own.getData({})!.data.id;
+  const groupId = getProfilesGroupId(profileId, 'following');
+  const release = holdGroup(profilesSlice, groupId, { state: { type: 'following', fetchFailed: false } });
+  dispatch(group.fetch(groupId, { profileId, isRefreshing: false }));
+  await waitFor(() => expect(read(groupId).ids).toHaveLength(10));
+  const last = read(groupId).ids.at(-1)!;
+  dispatch(entity.unfollow(last));
+  const getFollowedAt = () => getReduxState(({ profiles }: WithProfiles) => profiles.entities[last]?.data.followedAt);
+  await waitFor(() => expect(getFollowedAt()).toBeFalsy());
+  dispatch(group.fetch(groupId, { profileId, isRefreshing: false }));
+  await waitFor(() => expect(read(groupId)).toMatchObject({ ids: expect.arrayContaining(followers), state: { hasNext: false } }));
+  release();
+  for (const customerUuid of followers) await unfollowProfileCall.execute({ path: { customerUuid } });
 });
 
 test('whoever was followed beside a post is followed on their page, too, which was asked for before', async () => {

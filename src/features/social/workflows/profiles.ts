@@ -18,8 +18,7 @@ import { getAccountTradingType } from '@/store/customer/customer';
 import { refreshHomeFeed } from '../messages/homeFeed';
 import { showAuthor } from '../messages/messageCopies';
 import { getWish, settleWish } from '../messages/settleWish';
-import { ensureCanPublishContent, useGetOwnSocialProfile } from '../ownSocialProfile';
-import { ensureProfileExists } from '../profile/ensureProfileExists';
+import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { profileSlice } from '../profile/profileSlice';
 import { type WithProfiles, getProfilesGroupId, getSingleProfileGroupId, profilesSlice } from '../profile/profilesSlice';
 import {
@@ -52,6 +51,8 @@ const followKey = (id: string) => `follow ${id}`;
 const notificationsKey = (id: string) => `notifications of ${id}`;
 
 // Reading
+
+const isFollowed = (profile: PublicProfile | undefined): boolean => !!profile?.followedAt;
 
 /** In the store while a page or list shows them; followed beside a post, they may be known all the same. */
 const getKnown = (id: string): PublicProfile | undefined => read(id) ?? useGetSocialProfile.getData({ path: { customerId: id } })?.data;
@@ -106,7 +107,10 @@ async function fetchPage(type: 'followers' | 'following' | 'blocked', profileId:
     const blocked = data.blocked.map((profile) => ({ ...profile, isBlocked: true }));
     return { ok: true as const, data: { profiles: blocked, hasNext: pagination.hasNext } satisfies Page as Page };
   }
-  const payload = { path: { customerUuid: profileId }, query: { limit: PAGE, below: listed.at(-1)?.id } };
+  // Whom the customer has unfollowed still stands in their list, and the service doesn't find them there.
+  const isOwnFollowing = type === 'following' && profileId === useGetOwnSocialProfile.getData({})?.data.id;
+  const last = isOwnFollowing ? listed.findLast(isFollowed) : listed.at(-1);
+  const payload = { path: { customerUuid: profileId }, query: { limit: PAGE, below: last?.id } };
   const result = type === 'followers' ? await getFollowersCall.execute(payload) : await getFollowingCall.execute(payload);
   if (!result.ok) return result;
   const { data, pagination } = result.data;
@@ -147,17 +151,6 @@ export function* onFetchProfiles({ groupId, payload: { profileId, isRefreshing }
 
 // Following
 
-/** Others see them among the followers: who has no profile yet makes one first. */
-function* getOwnIdentity() {
-  const result = yield* call(useGetOwnSocialProfile.execute, {});
-  if (!result.ok) return void result.error.handle();
-  const identity = getOwnPublicProfile(result.data?.data);
-  if (identity || !ensureCanPublishContent() || !(yield* call(ensureProfileExists))) return identity;
-  return getOwnPublicProfile(useGetOwnSocialProfile.getData({})?.data);
-}
-
-const isFollowed = (profile: PublicProfile | undefined): boolean => !!profile?.followedAt;
-
 /** The customer may go back to a list of theirs that was read before. */
 function listAnew(type: 'following' | 'blocked', ownId: string, id: string): void {
   const groupId = getProfilesGroupId(ownId, type);
@@ -190,7 +183,9 @@ export function* onChangeFollowing({ entityId, type }: OfProfile & { type: strin
   const id = String(entityId);
   const payload = { path: { customerUuid: id } };
   yield* underLoader(getFollowProfileLoader(id), function* () {
-    const own = yield* getOwnIdentity();
+    const result = yield* call(useGetOwnSocialProfile.execute, {});
+    if (!result.ok) return result.error.handle();
+    const own = getOwnPublicProfile(result.data?.data);
     if (!own) return;
     const stamp = getSessionStamp();
     const take = (profile: PublicProfile) => isCurrentSession(stamp) && showFollowing(profile, own.id);
