@@ -92,9 +92,14 @@ test('only a demand for the second factor asks for it, and what was refused is m
     const execute = jest.fn(async () => ({ ok: false as const, error: { info: demand } }));
     const result = withTwoFactorAuthenticationHandling(execute, { onAuthenticationStatusChange, retryFailedAction });
     await enterCode('482193');
-    expect(await result).toMatchObject({ ok: !retryFailedAction });
+    const { ok, error } = (await result) as { ok: boolean; error?: { handle?: () => void } };
+    expect(ok).toBe(!retryFailedAction);
     expect(execute).toHaveBeenCalledTimes(times);
     await expectNoQuestion();
+    if (ok) continue;
+    act(() => error?.handle?.());
+    await screen.findByText('Something went wrong. Please try again.');
+    act(closeAllAlerts);
   }
   expect(onAuthenticationStatusChange.mock.calls.slice(0, 2)).toEqual([[{ inProgress: true }], [{ inProgress: false, isSuccess: true }]]);
 });

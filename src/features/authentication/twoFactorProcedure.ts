@@ -2,6 +2,7 @@ import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
 import { type TwoFactorAuthError, TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
 import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
+import { handleError } from '@/store/customer/handleError';
 import type { TwoFactorProcedure } from '@/store/session/logIn';
 import { authenticatorCodeInputScreen, trustedDeviceCodeInput } from './secondFactor/twoFactorCodeScreens';
 import { type TwoFactorQuestion, createTwoFactorQuestion, getCredentials } from './secondFactor/twoFactorQuestion';
@@ -85,6 +86,8 @@ type Options = {
   retryFailedAction?: boolean;
 };
 
+const readDemand = (error: unknown) => TwoFactorAuthErrorSchema.safeParse((error as { info?: unknown } | null)?.info);
+
 /** Makes a request whose route declares `TwoFactorAuthenticationRequired`, and asks for the second factor where the service demands it. */
 export async function withTwoFactorAuthenticationHandling<Data, Failure = EndpointError<ErrorDescriptors>>(
   execute: () => Promise<Result<Data, Failure>>,
@@ -94,11 +97,15 @@ export async function withTwoFactorAuthenticationHandling<Data, Failure = Endpoi
   const result = await execute();
   // Made again, it would be made for the account that is current now.
   if (result.ok || !isCurrentSession(stamp)) return result;
-  const demand = TwoFactorAuthErrorSchema.safeParse((result.error as { info?: unknown } | null)?.info);
+  const demand = readDemand(result.error);
   if (!demand.success) return result;
   onAuthenticationStatusChange?.({ inProgress: true });
   const isSuccess = await handleTwoFactorAuthenticationRequiredError(demand.data);
   onAuthenticationStatusChange?.({ inProgress: false, isSuccess });
   if (!isSuccess || !isCurrentSession(stamp)) return result;
-  return retryFailedAction ? execute() : ok({} as Data);
+  if (!retryFailedAction) return ok({} as Data);
+  const repeated = await execute();
+  if (repeated.ok || !readDemand(repeated.error).success) return repeated;
+  // Nothing asks a second time, and who gave the code has to hear that it didn't help.
+  return err({ ...repeated.error, handle: () => handleError(new Error('A second factor was given and is demanded again')) });
 }
