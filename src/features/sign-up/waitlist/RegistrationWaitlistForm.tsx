@@ -14,8 +14,7 @@ import { PositiveImage } from '@/core/ui/images/outcomeImages';
 import { useEventCallback, useOnce } from '@/core/util/hooks';
 import { Predicates } from '@/core/util/predicates';
 import { dismissKeyboard } from '@/platform/keyboard';
-import { registrationWaitlistFlyout } from './registrationWaitlistFlyout';
-import type { RegistrationWaitlistParams } from './registrationWaitlistFlyout';
+import { type RegistrationWaitlistParams, registrationWaitlistFlyout } from './registrationWaitlistFlyout';
 import { registrationWaitlistSlice } from './registrationWaitlistSlice';
 import { WaitlistCaptcha, type WaitlistCaptchaHandle } from './WaitlistCaptcha';
 import { WaitlistFormInput } from './WaitlistFormInput';
@@ -38,6 +37,7 @@ export function RegistrationWaitlistForm({ close, ...params }: FlyoutContentProp
   const input = params.type === 'input' ? params : undefined;
   const selectedCountryCode = params.selectedCountryCode;
   const reopensOnSuccess = input?.shouldCloseOnSuccessWithoutDisplayingSuccessState === true && !didSubmitOnMount;
+  const isMoveRefused = !input && isEntryMoved === false;
   const isSuccess = input !== undefined && didSubmitEmail && !reopensOnSuccess;
 
   const begin = useEventCallback(async () => {
@@ -65,7 +65,7 @@ export function RegistrationWaitlistForm({ close, ...params }: FlyoutContentProp
 
   const submit = async () => {
     if (isLoading) return;
-    if (!input && isEntryMoved === false) return begin();
+    if (isMoveRefused) return begin();
     if (!input || isSuccess) {
       setDidAcknowledge(true);
       return close();
@@ -126,13 +126,7 @@ export function RegistrationWaitlistForm({ close, ...params }: FlyoutContentProp
         </CoreView>
       )}
       <CoreButton.Primary
-        text={translate(
-          input && !isSuccess
-            ? 'registration-waitlist.submit'
-            : !input && isEntryMoved === false
-              ? 'UIControls.tryAgain'
-              : 'social.label.ok',
-        )}
+        text={translate(input && !isSuccess ? 'registration-waitlist.submit' : isMoveRefused ? 'UIControls.tryAgain' : 'social.label.ok')}
         faded={input !== undefined && !isSuccess && email === ''}
         loading={isLoading}
         onPress={() => void submit()}

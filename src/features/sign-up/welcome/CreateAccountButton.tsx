@@ -11,7 +11,7 @@ export function CreateAccountButton() {
       text={t('CreateDemoViewController.title')}
       loading={isLoading}
       onPress={() => {
-        openSignUpFlow();
+        void openSignUpFlow();
         AmplitudeLogger.logEvent('welcomeScreenRealAccountTap');
       }}
     />

@@ -1,11 +1,7 @@
-import { useState } from 'react';
+import { useBusy } from '@/core/util/hooks';
 import { openSignupFlow } from '../openSignupFlow';
 
-export function useOpenSignUpFlow({ sourceUI }: { sourceUI: 'welcome-screen' }): { openSignUpFlow: () => void; isLoading: boolean } {
-  const [isLoading, setIsLoading] = useState(false);
-  const openSignUpFlow = () => {
-    setIsLoading(true);
-    void openSignupFlow({ sourceUI }).finally(() => setIsLoading(false));
-  };
+export function useOpenSignUpFlow({ sourceUI }: { sourceUI: 'welcome-screen' }) {
+  const [isLoading, openSignUpFlow] = useBusy(() => openSignupFlow({ sourceUI }));
   return { openSignUpFlow, isLoading };
 }
