@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react';
+import { act, renderHook, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
 import { homeAdvancedInstrumentColumn as instrument } from '@/core/layout/homeAdvancedInstrumentColumn';
@@ -17,12 +17,15 @@ import { search } from '@/features/search/registerSearch';
 import { social } from '@/features/social/registerSocial';
 import { trading } from '@/features/trading/registerTrading';
 import { homeAdvancedWatchlistsColumn as watchlists } from '@/features/watchlists/homeAdvancedWatchlistsColumn';
+import { maybeFetchWatchlists } from '@/features/watchlists/watchlistOperations';
+import { getActiveWatchlistId, setInstruments } from '@/features/watchlists/watchlistsStore';
 import { setHomeMode } from '@/store/customer/homeLayouts';
 import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { home } from '../registerHome';
 import { homeScreen } from '../screens/homeScreen';
 import { HomeAdvancedModePendingOrdersTable } from '../tables/HomeAdvancedModePendingOrdersTable';
 import { AdvancedHomeCharts } from './AdvancedHomeCharts';
+import { useFirstInstrument } from './useFirstInstrument';
 
 const session = setUpSession({ features: [home, instruments, notifications, pies, search, social, trading] });
 
@@ -88,6 +91,14 @@ test('a pie that was opened beside the charts stays there when they come late', 
   await act(() => navigateToPie({ pieId: 1011, sourceUI: 'test' }));
   expect(equityPortfolioTab.getIsOpened()).toBe(false);
   await waitFor(() => expect(getReduxState(selectHasPendingPieNavigation)).toBe(false), { timeout: 2000 });
+});
+
+test('home begins with an instrument that its list shows, though one that isn’t listed any more comes before it', async () => {
+  await maybeFetchWatchlists();
+  await waitFor(() => expect(getActiveWatchlistId()).toBeDefined());
+  setInstruments({ id: getActiveWatchlistId()!, instruments: ['WREN_EQ', 'BRKL_EQ'] });
+  const { result } = renderHook(useFirstInstrument);
+  await waitFor(() => expect(result.current).toBe('BRKL_EQ'));
 });
 
 test('an order that was filled leaves the table, whichever instrument is charted', async () => {

@@ -1,5 +1,10 @@
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { useHasInstruments, useInstrument } from '@/features/instruments/instrumentsStore';
+import {
+  selectIsInstrumentVisibleByTicker,
+  useHasInstruments,
+  useInstrument,
+  useInstrumentsStore,
+} from '@/features/instruments/instrumentsStore';
 import {
   useActiveWatchlistId,
   useAreWatchlistsLoaded,
@@ -9,8 +14,8 @@ import {
 import { useAccountTradingType } from '@/store/customer/customer';
 
 /**
- * What stands beside home before the customer has picked anything: what they last looked at, or the first of their list, or of the next
- * one that isn't empty. Null when there is none.
+ * What stands beside home before the customer has picked anything: what they last looked at, or the first that their list shows, or the
+ * next one that shows any. Null when there is none.
  */
 export function useFirstInstrument(): string | null | undefined {
   const tradingType = useAccountTradingType();
@@ -18,7 +23,8 @@ export function useFirstInstrument(): string | null | undefined {
   const ids = [useActiveWatchlistId(), ...useWatchlistsOrder()];
   const setsById = useWatchlistInstrumentSetsById();
   const isLoaded = useAreWatchlistsLoaded();
-  const [first] = ids.flatMap((id) => (id === undefined ? [] : (setsById[id]?.instruments ?? [])));
+  const tickers = ids.flatMap((id) => (id === undefined ? [] : (setsById[id]?.instruments ?? [])));
+  const first = useInstrumentsStore((state) => tickers.find((ticker) => selectIsInstrumentVisibleByTicker(state, ticker)));
   const hasLast = useInstrument(last ?? '') !== undefined;
   const ticker = hasLast ? last : (first ?? (isLoaded ? null : undefined));
   return useHasInstruments() ? ticker : undefined;
