@@ -12,6 +12,7 @@ import { incomingEvents, suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { round } from '@/core/util/rounding';
 import { Time, delay } from '@/core/util/time';
+import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { depositScreen } from '@/features/deposits/depositScreen';
 import { flows } from '@/features/flows/registerFlows';
@@ -32,6 +33,7 @@ import {
   useGetCardsAllTransactions,
   useGetCardsCashbackTerms,
   useJoinIncentiveCampaign,
+  useGetIncentiveCampaignDetails,
 } from './cardTransactionsEndpoints';
 import { CardsDashboard } from './dashboard/CardsDashboard';
 import { markChallengeAsAnswered, on3dsChallengeFinalized, on3dsChallengeReceived } from './following/challenge';
@@ -430,6 +432,19 @@ test('who presses for a campaign in an offer that came by itself sees it at once
   closeOffer(false);
   cardsIncentiveCreateCardOnboardingScreen.closeAllModals();
   await waitFor(() => expect(screen.queryByTestId('join-card-campaign')).toBeNull());
+});
+
+test('a campaign doesn’t open over what its customer has gone on to', async () => {
+  useGetIncentiveCampaignDetails.reset();
+  const open = jest.spyOn(cardsIncentiveCreateCardOnboardingScreen, 'open');
+  const answer = holdAnswer('/rest/cards/v1/campaigns/details', true);
+  const opening = asPress(() => openServiceTarget({ screen: 'cardsIncentiveCreateCard' }, { sourceUI: 'plug' }));
+  await answer.isHeld();
+  asPress(abandonPresses);
+  answer.letThrough();
+  await opening;
+  expect(await open.mock.results[0]?.value).toMatchObject({ ok: false });
+  open.mockRestore();
 });
 
 test('beside the list, a card that ends takes its page along, and the newest payment comes back', async () => {

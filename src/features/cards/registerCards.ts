@@ -5,6 +5,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import { cardsTab } from '@/core/layout/mainTabs';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
 import { registerIntent } from '@/store/account/registerIntent';
 import { onLogOut } from '@/store/session/logOut';
@@ -25,7 +26,7 @@ export const cards: Feature = {
     const params = z.object({});
     const newCard = () => startCreateNewCardFlow({ sourceUI: 'plug' });
     registerServiceTarget({ name: 'cardsNewCard', params, open: newCard });
-    const campaign = async () => (await import('./campaign/openCreateCardCampaign')).showCreateCardCampaign();
+    const campaign = async () => (await continuePress(import('./campaign/openCreateCardCampaign'))).showCreateCardCampaign();
     registerServiceTarget({ name: 'cardsIncentiveCreateCard', params, open: campaign });
     onLogOut(() => setAppleWalletActiveCards([]));
     cardsTab.onDidOpen(() => {

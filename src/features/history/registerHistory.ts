@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { isServiceUrl } from '@/core/api/apiConfiguration';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { openCfdHistory } from './cfd/cfdHistoryScreens';
@@ -22,7 +23,7 @@ export const history: Feature = {
     registerServiceTarget({
       name: 'history',
       params: z.object({}),
-      open: async (_params, { sourceUI }) => (await import('./openHistory')).openHistory(sourceUI),
+      open: async (_params, { sourceUI }) => (await continuePress(import('./openHistory'))).openHistory(sourceUI),
     });
     registerServiceTarget({
       name: 'cfdHistory',
@@ -31,16 +32,16 @@ export const history: Feature = {
       open: async ({ historyType }, { sourceUI }) =>
         getAccountTradingType() === 'CFD'
           ? openCfdHistory({ sourceUI, historyType, isShowingMigratedAccountData: false })
-          : (await import('./openHistory')).openHistory(sourceUI),
+          : (await continuePress(import('./openHistory'))).openHistory(sourceUI),
     });
     registerServiceTarget({
       name: 'instrumentHistory',
       params: z.object({ ticker: z.string().min(1) }),
       async open(params) {
-        const { waitForInstrumentNames } = await import('@/features/instruments/fetchInstrumentsByTickers');
-        const { instrumentHistoryScreen } = await import('./instrumentHistoryScreen');
+        const { waitForInstrumentNames } = await continuePress(import('@/features/instruments/fetchInstrumentsByTickers'));
+        const { instrumentHistoryScreen } = await continuePress(import('./instrumentHistoryScreen'));
         // Its title is the name.
-        await waitForInstrumentNames([params.ticker]);
+        await continuePress(waitForInstrumentNames([params.ticker]));
         return instrumentHistoryScreen.open(params);
       },
     });

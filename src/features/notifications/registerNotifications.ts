@@ -6,6 +6,7 @@ import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { appArch } from '@/core/util/appArch';
 import { keepTrying } from '@/core/util/keepTrying';
 import { stateTransitionOrchestrator } from '@/core/util/stateTransitionOrchestrator';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { permissionsSlice } from '@/store/customer/permissionsSlice';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
@@ -76,7 +77,10 @@ function registerTargets(): void {
       name,
       params: socialTargets[name] as z.ZodType,
       open: async (payload) =>
-        (await import('./navigation/openSocialNotification')).handleSocialNotificationNavigation({ screen: name, payload } as SocialTarget),
+        (await continuePress(import('./navigation/openSocialNotification'))).handleSocialNotificationNavigation({
+          screen: name,
+          payload,
+        } as SocialTarget),
     });
   }
   registerServiceTarget({

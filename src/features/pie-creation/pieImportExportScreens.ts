@@ -4,6 +4,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieId } from '@/core/schemas/pies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { awaitBriefly } from '@/core/util/time';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { ensurePieActionIsComplete } from '@/features/pies/pieActions';
 import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { getPieName } from '@/features/pies/pieStore';
@@ -25,7 +26,7 @@ export const pieImportExportSelectInstrumentsScreen = registerScreen<Params>({
     if (!ensurePieActionIsComplete(params.pieId)) return { continue: false };
     // One pie's at a time: what was chosen for another would be moved into this one, or out of it.
     pieImportExportSelectInstrumentsScreen.closeAllModals();
-    return coverWhileSlow((await import('./import-export/beginImportExport')).beginImportExport(params));
+    return coverWhileSlow((await continuePress(import('./import-export/beginImportExport'))).beginImportExport(params));
   },
   content: lazy(() =>
     import('./import-export/PiesImportExportSelectInstrumentsScreenContent').then(

@@ -3,6 +3,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieAutoInvestRecurringPayment, PieId } from '@/core/schemas/pies';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { TrueLayerConnectScreenIds } from '@/features/payments/depositScreenIds';
 import { BaseCreatePieScreenId } from './createPieScreenIds';
 import type { EditedPiePlan } from './PieInvestmentPlanEditor';
@@ -13,7 +14,7 @@ import { createReceiptLook } from './receiptLook';
 
 type Params = { pieId: PieId; sourceUI: string };
 
-const prepare = () => import('./plan/preparePlanScreens');
+const prepare = () => continuePress(import('./plan/preparePlanScreens'));
 
 /** Changes the plan that a pie has. */
 export const editPieInvestmentPlanScreen = registerScreen<Params>({

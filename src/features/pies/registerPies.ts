@@ -3,6 +3,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { setFetchPieNamesOfRecurringPayments } from '@/features/payments/recurringPaymentPies';
 import { registerIntent } from '@/store/account/registerIntent';
 import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
@@ -38,7 +39,7 @@ export const pies: Feature = {
     registerServiceTarget({
       name: 'pie',
       params: z.object({ pieId: z.number() }),
-      open: async ({ pieId }, { sourceUI }) => (await import('./pieScreen')).pieScreen.open({ pieId, sourceUI }),
+      open: async ({ pieId }, { sourceUI }) => (await continuePress(import('./pieScreen'))).pieScreen.open({ pieId, sourceUI }),
     });
     onAfterLogIn(async () => (await import('./workflows/followPies')).startFollowingPies());
     onAfterLogIn(async () => {

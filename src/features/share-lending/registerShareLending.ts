@@ -3,6 +3,7 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { shareLendingSteps } from './flow/shareLendingSteps';
@@ -45,7 +46,7 @@ export const shareLending: Feature = {
       name: 'shareLendingDailyPaymentDetails',
       params: z.object({ transactionId: z.string() }),
       open: async ({ transactionId }, { sourceUI }) =>
-        (await import('./shareLendingScreens')).shareLendingDailyPaymentDetailsScreen.open({ transactionId, sourceUI }),
+        (await continuePress(import('./shareLendingScreens'))).shareLendingDailyPaymentDetailsScreen.open({ transactionId, sourceUI }),
     });
     onAfterLogIn(async () => {
       if (!__WEB_BUNDLE__) void (await import('./flyouts/estimatedIncome')).maybeFetchShareLendingEstimatedIncome();

@@ -7,6 +7,7 @@ import { lazy } from '@/core/layout/lazy';
 import { socialTab } from '@/core/layout/mainTabs';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import type { TradingType } from '@/core/schemas/accountKinds';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { registerInstrumentSections } from '@/features/instruments/instrumentSections';
 import { piesSlice } from '@/features/pies/piesSlice';
 import { customerStateArch, getAccountTradingType } from '@/store/customer/customer';
@@ -143,19 +144,19 @@ export const social: Feature = {
       name: 'socialProfile',
       params: z.object({ id: z.string() }),
       open: async ({ id }, { sourceUI }) =>
-        (await import('./socialProfileScreen')).socialProfileScreen.open({ id, loggingProps: { sourceUI } }),
+        (await continuePress(import('./socialProfileScreen'))).socialProfileScreen.open({ id, loggingProps: { sourceUI } }),
     });
     registerServiceTarget({
       name: 'socialCommunity',
       params: z.object({ communityId: z.string() }),
       open: async ({ communityId }, { sourceUI }) =>
-        (await import('./socialCommunityScreen')).socialCommunityScreen.open({ communityId, sourceUI }),
+        (await continuePress(import('./socialCommunityScreen'))).socialCommunityScreen.open({ communityId, sourceUI }),
     });
     registerServiceTarget({
       name: 'sharedPie',
       params: z.object({ pieId: z.string() }),
       open: async ({ pieId }, { sourceUI: source }) =>
-        (await import('./sharedPieScreen')).sharedPieScreen.open({ pieId, shouldGoToComments: false, source }),
+        (await continuePress(import('./sharedPieScreen'))).sharedPieScreen.open({ pieId, shouldGoToComments: false, source }),
     });
     socialTab.onDidOpen(noteSocialVisit);
     const adjustTabs = async (tradingType: TradingType | undefined) =>

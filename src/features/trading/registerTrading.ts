@@ -4,6 +4,7 @@ import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
 import { registerInstrumentSections } from '@/features/instruments/instrumentSections';
 import { registerIntent } from '@/store/account/registerIntent';
@@ -53,7 +54,7 @@ export const trading: Feature = {
     registerServiceTarget({
       name: instrumentCfdPositionsScreen.id,
       params,
-      open: async ({ ticker }, { sourceUI }) => (await import('./openCfdPositions')).openCfdPositions(ticker, sourceUI),
+      open: async ({ ticker }, { sourceUI }) => (await continuePress(import('./openCfdPositions'))).openCfdPositions(ticker, sourceUI),
     });
     registerInstrumentSections({
       pendingOrders: lazy(() => import('./pending-orders/InstrumentOrderSections').then((module) => module.InstrumentPendingOrdersSection)),

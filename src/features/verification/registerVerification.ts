@@ -3,6 +3,7 @@ import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { setIdentityCheckStandIn } from '@/platform/identityCheck';
 import { Customer, customerActions } from '@/store/customer/customerActions';
@@ -65,18 +66,18 @@ export const verification: Feature = {
     registerServiceTarget({
       name: 'cardIdentityVerification',
       params: z.object({}),
-      open: async () => (await import('@/store/onboarding/readyToTrade')).openIdentityVerification('cards'),
+      open: async () => (await continuePress(import('@/store/onboarding/readyToTrade'))).openIdentityVerification('cards'),
     });
     // The service alone knows when it wants more of a customer.
     registerServiceTarget({
       name: 'verifyCardOwnershipVerificationRequestedScreen',
       params: z.object({}),
-      open: async () => (await import('./ownershipScreens')).verifyCardOwnershipVerificationRequestedScreen.open(),
+      open: async () => (await continuePress(import('./ownershipScreens'))).verifyCardOwnershipVerificationRequestedScreen.open(),
     });
     registerServiceTarget({
       name: 'identityVerificationAdditionalInformationRequired',
       params: z.object({}),
-      open: async () => (await import('./ownershipScreens')).identityVerificationAdditionalInformationRequiredScreen.open(),
+      open: async () => (await continuePress(import('./ownershipScreens'))).identityVerificationAdditionalInformationRequiredScreen.open(),
     });
     setIdentityCheckStandIn(async (check) => (await import('./identityCheckStandIn')).runStandInCheck(check));
   },

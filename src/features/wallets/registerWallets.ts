@@ -4,6 +4,7 @@ import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { registerPromoInterestBonusAttributedListener } from '@/features/promotions/promoCodes';
 import { onMoneyMoved } from '@/store/account/movedMoney';
 import { registerIntent } from '@/store/account/registerIntent';
@@ -58,7 +59,8 @@ export const wallets: Feature = {
       registerServiceTarget({
         name,
         params: z.object({ targetCurrency: z.string().optional() }),
-        open: async (params, { sourceUI }) => (await import('./openInterestOnCash')).openInterestOnCash({ ...params, sourceUI }),
+        open: async (params, { sourceUI }) =>
+          (await continuePress(import('./openInterestOnCash'))).openInterestOnCash({ ...params, sourceUI }),
       });
     }
     registerServiceTarget({

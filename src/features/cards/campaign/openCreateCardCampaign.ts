@@ -1,5 +1,6 @@
 import type { LayerPriority } from '@/core/layout/layers';
 import { err } from '@/core/util/result';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { useGetIncentiveCampaignDetails } from '../cardTransactionsEndpoints';
 import { cardsIncentiveCreateCardActiveScreen, cardsIncentiveCreateCardOnboardingScreen } from './campaignScreens';
@@ -9,7 +10,9 @@ import { cardsIncentiveCreateCardActiveScreen, cardsIncentiveCreateCardOnboardin
  * for its turn. They also hear of what can't be fetched, which else is passed over.
  */
 export async function showCreateCardCampaign(modalLayerPriority?: LayerPriority) {
-  const [campaign, hasHadCard] = await Promise.all([useGetIncentiveCampaignDetails.execute({}), useGetAccountHasEverHadCard.execute({})]);
+  const [campaign, hasHadCard] = await continuePress(
+    Promise.all([useGetIncentiveCampaignDetails.execute({}), useGetAccountHasEverHadCard.execute({})]),
+  );
   const giveUp = (error: { handle: () => void }) => {
     if (!modalLayerPriority) error.handle();
     return err(null);

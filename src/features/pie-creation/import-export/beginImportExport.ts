@@ -2,6 +2,7 @@ import { translate } from '@/core/l10n/translate';
 import type { PieId } from '@/core/schemas/pies';
 import { showAlert, showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { round } from '@/core/util/rounding';
+import { continuePress, getIsPressTooLate } from '@/core/util/unansweredPresses';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { useGetInstrumentsIssues } from '@/features/instruments/instrumentIssues';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -36,13 +37,13 @@ const getHoldingsOfPie = (pieId: PieId): Holding[] =>
 export async function beginImportExport({ pieId, mode, sourceUI }: { pieId: PieId; mode: ImportExportMode; sourceUI: string }) {
   PiesImportExportActions.resetState();
   // What it holds and its targets are sent with the move: another device may have changed them.
-  const pie = await fetchPie(pieId, true);
+  const pie = await continuePress(fetchPie(pieId, true));
   if (!pie.ok) {
     pie.error.handle();
     return { continue: false };
   }
   if (mode === 'import' && !getHasAccountTradingData()) {
-    await fetchAccountTradingData();
+    await continuePress(fetchAccountTradingData());
     if (!getHasAccountTradingData()) {
       showSomethingWentWrongAlert();
       return { continue: false };
@@ -56,10 +57,11 @@ export async function beginImportExport({ pieId, mode, sourceUI }: { pieId: PieI
     showAlert({ title: translate(`create-pie.${mode}.nothing`) });
     return { continue: false };
   }
-  const [issues, instruments] = await Promise.all([
-    useGetInstrumentsIssues.execute({ body: { tickers } }),
-    fetchInstrumentsByTickers(tickers),
-  ]);
+  const [issues, instruments] = await continuePress(
+    Promise.all([useGetInstrumentsIssues.execute({ body: { tickers } }), fetchInstrumentsByTickers(tickers)]),
+  );
+  // It would replace what has been begun since, perhaps with another pie.
+  if (getIsPressTooLate()) return { continue: false };
   if (!issues.ok) {
     issues.error.handle();
     return { continue: false };

@@ -1,5 +1,6 @@
 import { act, screen } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
@@ -10,7 +11,7 @@ import { getPie } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { useAccountTradingDataStore } from '@/store/account/accountTradingData';
 import { getPositions, setPositions } from '@/store/account/positions';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import type { EditedSlice } from '../new-pie/createPieStore';
 import { shareOut } from '../targetShares';
 import { beginImportExport } from './beginImportExport';
@@ -137,6 +138,18 @@ test('who asks before the holdings have come isn’t told that there are none', 
   useAccountTradingDataStore.setState({ dataInitialStatus: 'not-fetched' });
   setPositions([]);
   expect(await beginImportExport({ pieId: SOMEDAY, mode: 'import', sourceUI: 'test' })).toEqual({ continue: true });
+});
+
+test('a pie whose customer has gone on to another one doesn’t take its place, nor say anything', async () => {
+  const begin = (pieId: number) => asPress(() => beginImportExport({ pieId, mode: 'export', sourceUI: 'test' }));
+  const answer = holdAnswer(`/bucket-results/${HOME_TEAM}`, true);
+  const late = begin(HOME_TEAM);
+  await answer.isHeld();
+  asPress(abandonPresses);
+  expect(await begin(SOMEDAY)).toEqual({ continue: true });
+  answer.letThrough();
+  expect(await late).toEqual({ continue: false });
+  expect(getPiesImportExportValue('pieId')).toBe(SOMEDAY);
 });
 
 test('with nothing to move, nothing is sent', async () => {
