@@ -14,7 +14,6 @@ import {
   extractEtfHoldingCurrencyAvatarUrl,
   getEtfAssetAllocationRegionAvatarUrl,
   getHoldingName,
-  isExternalHolding,
 } from '@/features/instruments/etfHoldings';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -76,7 +75,7 @@ export function EtfHoldingTile({ holding, color, sourceUI = 'instrument-etf-fund
         text={getHoldingName(holding) || ticker}
         percentage={percentage}
         color={color}
-        avatarTicker={currencyAvatarUrl || isExternalHolding(holding) ? undefined : ticker}
+        avatarTicker={currencyAvatarUrl ? undefined : ticker}
         avatarUrl={currencyAvatarUrl}
         avatarFallbackString={shortName ?? ticker}
         onPress={open}

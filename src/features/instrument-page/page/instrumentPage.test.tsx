@@ -33,6 +33,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { InstrumentStockGeneralInfoSection } from '../company/InstrumentStockGeneralInfoSection';
 import { InstrumentDetailsTags } from '../flyouts/InstrumentDetailsTags';
 import { EtfAllocationsScreenContent } from '../funds/EtfAllocationsScreenContent';
+import { EtfHoldingTile } from '../funds/EtfAllocationTile';
 import { getInstrumentKidDocumentUrl } from '../instrumentDetails';
 import { instrumentIssueFlyout } from '../instrumentIssueFlyouts';
 import type { InstrumentScreenParams } from '../instrumentScreen';
@@ -156,6 +157,11 @@ test('what a fund is made of says so while it loads, and when nobody knows', asy
   renderInApp(<EtfAllocationsScreenContent ticker="ALDR_EQ" />);
   expect(screen.getByRole('progressbar')).toBeTruthy();
   expect(await screen.findByTestId('empty-state')).toBeTruthy();
+});
+
+test('what a fund holds from outside the catalogue has its letters beside it, too', () => {
+  renderInApp(<EtfHoldingTile holding={{ ticker: 'OUTS', externalName: 'Elsewhere Ltd', percentage: 0.6 }} />);
+  expect(screen.getByText('OU')).toBeTruthy();
 });
 
 test('who reads on in all that a fund holds keeps their place when it is read again', async () => {
