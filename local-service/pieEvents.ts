@@ -1,5 +1,6 @@
 import type { z } from 'zod';
 import type { RoundUpsTransaction } from '@/core/schemas/roundUps';
+import { uniq } from '@/core/util/collections';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
 import type { PieHistoryEventDetailsSchema, PieHistoryEventSchema } from '@/features/history/pieHistoryEndpoints';
@@ -12,8 +13,10 @@ import { readMovements } from './movements';
 import type { StoredPie } from './pies';
 import type { Service } from './service';
 
-/** As the pie's own entries show it. */
-type PieEvent = { type: string; entries: LedgerEntry[]; investment?: RoundUpsTransaction };
+type PieEdit = NonNullable<StoredPie['edits']>[number];
+
+/** As the pie's own entries show it; an edit has none. */
+type PieEvent = { id: number; at: number; type: string; entries: LedgerEntry[]; investment?: RoundUpsTransaction; edit?: PieEdit };
 
 const isTrade = ({ kind }: LedgerEntry): boolean => kind === 'buy' || kind === 'sell';
 const isShareMove = ({ kind, ticker }: LedgerEntry): boolean => kind === 'pie' && ticker !== undefined;
@@ -34,14 +37,20 @@ export function readPieEvents(service: Service, account: Account, pie: StoredPie
     const isOneWith = (test: typeof isTrade) => !!previous && test(previous) && test(entry) && entry.at - previous.at < ACTION;
     if (last && isOneWith(isTrade)) {
       last.entries.push(entry);
+      last.at = entry.at;
       if (entry.kind !== previous!.kind) last.type = 'REBALANCE';
     } else if (last && isOneWith(isShareMove) && Math.sign(previous!.quantity!) === Math.sign(entry.quantity!)) {
       last.entries.push(entry);
+      last.at = entry.at;
     } else {
-      events.push({ ...getType(service, account, pie, entry, lastDeposit), entries: [entry] });
+      events.push({ ...getType(service, account, pie, entry, lastDeposit), id: entry.id, at: entry.at, entries: [entry] });
     }
   }
-  return events.toReversed();
+  const edits = (pie.edits ?? []).map((edit, index): PieEvent => {
+    // Those of the ledger are above 0.
+    return { id: -index - 1, at: edit.at, type: edit.isUpdate ? 'UPDATE_HOLDINGS' : 'EDIT_HOLDINGS', entries: [], edit };
+  });
+  return [...events, ...edits].toReversed().toSorted((one, other) => other.at - one.at);
 }
 
 function getType(
@@ -50,7 +59,7 @@ function getType(
   pie: StoredPie,
   { kind, ticker, quantity = 0, cents, at }: LedgerEntry,
   deposit: LedgerEntry | undefined,
-): Omit<PieEvent, 'entries'> {
+): Pick<PieEvent, 'type' | 'investment'> {
   if (kind === 'buy') return { type: 'BUY_STOCKS' };
   if (kind === 'sell') return { type: 'SELL_STOCKS' };
   if (kind === 'dividend') return { type: 'DIVIDEND_DEPOSIT' };
@@ -73,8 +82,15 @@ const text = (key: string, context: Text['context'], colour?: string): Text => (
 
 const add = (entries: readonly LedgerEntry[]): number => entries.reduce((sum, { cents }) => sum + cents, 0) / 100;
 
+const countHoldings = (count: number): Text => text(count === 1 ? 'holding' : 'holdings', { count });
+
 /** Of all its orders; a rebalance leaves the pie's worth as it was. */
-export function toPieHistoryEvent(account: Account, { type, entries, investment }: PieEvent): z.input<typeof PieHistoryEventSchema> {
+export function toPieHistoryEvent(account: Account, event: PieEvent): z.input<typeof PieHistoryEventSchema> {
+  const { id, type, entries, investment, edit } = event;
+  const date = new Date(event.at).toISOString();
+  if (edit) {
+    return { id, type, date, hasAdditionalDetails: true, mainInfo: countHoldings(getChangedTickers(edit.before, edit.after).length) };
+  }
   const [first] = entries as [LedgerEntry];
   const amount = add(entries);
   const isCount = type === 'REBALANCE' || isShareMove(first);
@@ -82,20 +98,37 @@ export function toPieHistoryEvent(account: Account, { type, entries, investment 
   const value = { amount: moves ? amount : Math.abs(amount), currency: account.currencyCode, sign: moves ? 'exceptZero' : 'auto' };
   const holdings = new Set(entries.map(({ ticker }) => ticker)).size;
   return {
-    id: first.id,
+    id,
     type,
-    date: new Date(entries.at(-1)!.at).toISOString(),
+    date,
     hasAdditionalDetails: isTrade(first) || isShareMove(first),
     mainInfo: isCount
-      ? text(holdings === 1 ? 'holding' : 'holdings', { count: holdings })
+      ? countHoldings(holdings)
       : text('value', { value }, type === 'DIVIDEND_DEPOSIT' || type === 'CASHBACK_DEPOSIT' ? 'POSITIVE' : undefined),
     metadata: investment,
   };
 }
 
+/** Whose part of the pie isn't what it was. */
+export const getChangedTickers = (before: StoredPie['targets'], after: StoredPie['targets']): string[] =>
+  uniq([...Object.keys(after), ...Object.keys(before)]).filter((ticker) => (after[ticker] ?? 0) !== (before[ticker] ?? 0));
+
+const describeEdit = ({ before, after }: PieEdit) => ({
+  title: text('targets', {}),
+  rows: getChangedTickers(before, after).map((ticker, index) => ({
+    id: index,
+    type: 'target',
+    hasAdditionalDetails: false,
+    heading: text('name', { name: getListing(ticker)?.fullName ?? ticker }),
+    mainInfo: text('value', { value: { percentage: (after[ticker] ?? 0) / 10_000 } }),
+    additionalInfo: text('before', { value: { percentage: (before[ticker] ?? 0) / 10_000 } }),
+    avatar: { ticker },
+  })),
+});
+
 /** The rows add up to the amount of their part. */
-export function getPieEventDetails(account: Account, { entries }: PieEvent): z.input<typeof PieHistoryEventDetailsSchema> {
-  const [first] = entries as [LedgerEntry];
+export function getPieEventDetails(account: Account, { at, entries, edit }: PieEvent): z.input<typeof PieHistoryEventDetailsSchema> {
+  const [first] = entries;
   const currency = account.currencyCode;
   const parts = [entries.filter(({ quantity = 0 }) => quantity > 0), entries.filter(({ quantity = 0 }) => quantity < 0)];
   const getWorth = ({ cents, cost = 0 }: LedgerEntry) => round(Math.abs(cents === 0 ? cost : cents / 100), 2);
@@ -104,7 +137,7 @@ export function getPieEventDetails(account: Account, { entries }: PieEvent): z.i
     .map((part) => {
       const total = part.reduce((sum, entry) => sum + getWorth(entry), 0);
       const isIn = part[0]!.quantity! > 0;
-      const label = isTrade(first) ? (isIn ? 'bought' : 'sold') : isIn ? 'moved-in' : 'moved-out';
+      const label = isTrade(part[0]!) ? (isIn ? 'bought' : 'sold') : isIn ? 'moved-in' : 'moved-out';
       return {
         title: text(label, { value: { amount: total, currency } }),
         rows: part.map((entry) => {
@@ -124,11 +157,11 @@ export function getPieEventDetails(account: Account, { entries }: PieEvent): z.i
         }),
       };
     });
-  const info = { description: text('time', {}), value: text('value', { value: { date: new Date(first.at).toISOString() } }) };
+  const info = { description: text('time', {}), value: text('value', { value: { date: new Date(first?.at ?? at).toISOString() } }) };
   return {
     sections: [
       { type: 'INFO', rows: [info] },
-      { type: 'INSTRUMENTS', subsections },
+      { type: 'INSTRUMENTS', subsections: edit ? [describeEdit(edit)] : subsections },
     ],
   };
 }

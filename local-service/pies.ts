@@ -17,12 +17,18 @@ import { Refusal, type Service } from './service';
 
 type PieRecord = z.input<typeof PieSchema>;
 
+type Targets = Record<string, number>;
+
 export type StoredPie = {
   id: number;
   accountId: number;
   settings: Omit<PieRecord['settings'], 'recurringPayment'>;
   /** Targets in ten-thousandths, in the customer's order. Who isn't among them was removed, though its shares may still be held. */
-  targets: Record<string, number>;
+  targets: Targets;
+  /** What the customer has made of them, the oldest first. */
+  edits?: { at: number; before: Targets; after: Targets; isUpdate: boolean }[];
+  /** What the pie that it follows is made of now. */
+  readOriginal?: () => Record<string, number> | undefined;
   plan?: PiePlan;
   institutionalPieId?: number;
   action?: RunningAction;

@@ -48,6 +48,8 @@ const pieEventTypes = [
   'SELL_STOCKS',
   'WITHDRAW',
   'REBALANCE',
+  'EDIT_HOLDINGS',
+  'UPDATE_HOLDINGS',
   'IMPORT_STOCKS',
   'EXPORT_STOCKS',
 ];
@@ -148,14 +150,14 @@ export function answerHistory(service: Service): void {
     { types, page = 0, ...period }: Body & { types?: string[]; page?: unknown },
   ) => {
     const events = readPieEvents(service, account, findPie(service, account, pieId)).filter(
-      ({ type, entries }) => (!types || types.includes(type)) && isWithin(entries.at(-1)!.at, period),
+      ({ type, at }) => (!types || types.includes(type)) && isWithin(at, period),
     );
     // An event that has come meanwhile moves none of the others.
-    const start = events.findIndex(({ entries }) => entries[0]!.id === page) + 1;
+    const start = events.findIndex(({ id }) => id === page) + 1;
     const found = events.slice(start, start + limit);
     return {
       historyEvents: found.map((event) => toPieHistoryEvent(account, event)),
-      nextPage: start + limit < events.length ? found.at(-1)!.entries[0]!.id : undefined,
+      nextPage: start + limit < events.length ? found.at(-1)!.id : undefined,
     };
   };
   // Previews ask the same address, without a body.
@@ -164,7 +166,7 @@ export function answerHistory(service: Service): void {
   );
   service.answer(useGetPieHistoryDetails, ({ account, path }) => {
     const events = readPieEvents(service, account, findPie(service, account, path.pieId));
-    const event = events.find(({ entries }) => entries[0]!.id === Number(path.eventId));
+    const event = events.find(({ id }) => id === Number(path.eventId));
     if (!event) throw new Refusal(404, { code: 'EventNotFound' });
     return getPieEventDetails(account, event);
   });

@@ -51,6 +51,7 @@ import { stopRoundUpsInto } from '../cardPayments';
 import type { Account } from '../customers';
 import { createLedger, getCostLeft } from '../ledger';
 import { getListing } from '../listings';
+import { getChangedTickers } from '../pieEvents';
 import { payFirstDeposit, startPlan } from '../piePlans';
 import {
   MAX_INSTRUMENTS,
@@ -165,6 +166,17 @@ export function answerPies(service: Service): void {
     return answerWith(account, pie);
   });
 
+  function editTargets(pie: StoredPie, after: StoredPie['targets']): void {
+    const before = pie.targets;
+    pie.targets = after;
+    if (getChangedTickers(before, after).length === 0) return;
+    const holdings = pie.institutionalPieId ? findReadyMadePie(pie.institutionalPieId).holdings : [];
+    const original = pie.readOriginal?.() ?? Object.fromEntries(holdings.map(({ ticker, percent }) => [ticker, percent]));
+    const wanted = Object.fromEntries(Object.entries(original).map(([ticker, share]) => [ticker, Math.round(share * WholePie)]));
+    // Whoever takes over an update has what the original is made of.
+    (pie.edits ??= []).push({ at: now(), before, after, isUpdate: getChangedTickers(wanted, after).length === 0 });
+  }
+
   /** One path for all edits: each sends only what it changes. */
   service.answer(useUpdatePieSlices, ({ account, path, body }) => {
     const pie = findPie(service, account, path.pieId);
@@ -173,7 +185,7 @@ export function answerPies(service: Service): void {
     };
     if (instrumentShares) {
       ensureIsFree(pie);
-      pie.targets = toTargets(instrumentShares);
+      editTargets(pie, toTargets(instrumentShares));
     }
     Object.assign(pie.settings, settings, endDate && { endDate }, goal !== undefined && { goal: goal || null });
     if (recurringPayment) pie.plan?.change(recurringPayment as SetUpPieAutoInvestPayload['recurringPayment']);

@@ -323,13 +323,13 @@ export function answerSocialPies(service: Service): void {
     const original = originals.get(path.id);
     const copyId = query.get('newPieId') ?? '';
     if (!original) throw new Refusal(404, { code: 'PieNotFound' });
-    findOwn(account, copyId);
+    findOwn(account, copyId).readOriginal = () => originals.get(path.id)?.slices;
     links.set(copyId, path.id);
     original.copies += 1;
     return { data: original.copies };
   });
   service.answer(unlinkPieCall, ({ account, path }) => {
-    findOwn(account, path.id);
+    delete findOwn(account, path.id).readOriginal;
     links.delete(path.id);
   });
 

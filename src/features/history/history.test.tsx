@@ -3,6 +3,8 @@ import { translate } from '@/core/l10n/translate';
 import { round } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
 import { delay } from '@/core/util/time';
+import { useCopyInstitutionalPie } from '@/features/pie-creation/createPieEndpoints';
+import { useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { useGetCryptoAccountTradingData, useGetEquityAccountTradingData } from '@/store/account/accountTradingData';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -19,6 +21,7 @@ import { PieHistoryFiltersActions } from './filters/pieHistoryFilters';
 import { useGetEquityHistoryExportedReports } from './historyExportEndpoints';
 import type { EquityHistoryRecord, HistoryRecord } from './historyRecords';
 import { HistoryDetailsResponseSchema, HistoryPredefinedPeriodsSchema } from './historyRecords';
+import { PieHistoryDetailsScreenContent } from './pie/PieHistoryDetailsScreenContent';
 import { PieHistoryScreenContent } from './pie/PieHistoryScreenContent';
 import { HistoryDetailsSections } from './records/HistoryDetails';
 import { getHistoryText } from './records/HistoryText';
@@ -292,6 +295,22 @@ describe('Ada', () => {
     renderInApp(<PieHistoryScreenContent {...({ pieId: 1011 } as Parameters<typeof PieHistoryScreenContent>[0])} />);
     expect((await screen.findAllByText('Auto-invest')).length).toBeGreaterThan(1);
     expect(screen.getAllByText('Bought').length).toBeGreaterThan(1);
+  });
+
+  test('finds there what she has made of its targets, and which of that was an update of its original', async () => {
+    const body = { name: 'Copy', institutionalPieId: 12, institutionalPieVersion: 1, currencyCode: 'GBP' };
+    const copy = await useCopyInstitutionalPie.execute({ body: { ...body, instrumentShares: { WRLD_EQ: 0.5, GILT_EQ: 0.5 } } });
+    const pieId = copy.ok ? copy.data.id : 0;
+    const edit = (instrumentShares: Record<string, number>) => useUpdatePieSlices.execute({ path: { pieId }, body: { instrumentShares } });
+    await edit({ WRLD_EQ: 0.4, GILT_EQ: 0.6 });
+    await edit({ WRLD_EQ: 0.4, MAMSH_EQ: 0.25, GILT_EQ: 0.2, MEMSH_EQ: 0.15 });
+    const { container } = renderInApp(<PieHistoryScreenContent {...({ pieId } as Parameters<typeof PieHistoryScreenContent>[0])} />);
+    await screen.findByText('Holdings edited');
+    expect(container.textContent).toMatch(/Update accepted3 holdings.*Holdings edited2 holdings/);
+    const details = { pieId, event: { id: -1, type: 'EDIT_HOLDINGS' } } as Parameters<typeof PieHistoryDetailsScreenContent>[0];
+    renderInApp(<PieHistoryDetailsScreenContent {...details} />);
+    expect(await screen.findByText('60%')).toBeTruthy();
+    expect(screen.getAllByText('50% before')).toHaveLength(2);
   });
 
   test('finds the month before this one under “Last month”, though she chose it long ago', async () => {
