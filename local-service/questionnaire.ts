@@ -1,3 +1,4 @@
+import { setupAnswerKeys } from '@/features/account-setup/computedTexts';
 import { answerKeys, rangeQuestionKeys } from '@/features/customer-details/computedTexts';
 import type { FinancialDetailsQuestionConfiguration } from '@/features/customer-details/financialDetails';
 
@@ -17,13 +18,17 @@ export const getRanges = (currencyCode: string): Record<string, Range[]> =>
     ]),
   );
 
+const toChoices = (keysByQuestion: Record<string, readonly string[]>, firstId: number): Record<string, Choice[]> =>
+  Object.fromEntries(
+    Object.entries(keysByQuestion).map(([question, keys], index) => [
+      question,
+      keys.map((key, order) => ({ id: firstId + 100 * index + order, key, order })),
+    ]),
+  );
 /** By question. */
-export const choices: Record<string, Choice[]> = Object.fromEntries(
-  Object.entries(answerKeys).map(([question, keys], index) => [
-    question,
-    keys.map((key, order) => ({ id: 1000 + 100 * index + order, key, order })),
-  ]),
-);
+export const choices = toChoices(answerKeys, 1000);
+/** Of the questions that settings don't ask. */
+export const setupChoices = toChoices(setupAnswerKeys, 5000);
 
 export const findChoice = (questionKey: string, answerId: number | undefined): string | undefined =>
   choices[questionKey]?.find(({ id }) => id === answerId)?.key;

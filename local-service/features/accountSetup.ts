@@ -32,17 +32,10 @@ import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
 import { type Customer, getBirthday, getHomeAddress } from '../customers';
 import { toGerman } from '../germanAnswers';
 import { buildProgress, createNewcomer, phases } from '../newcomers';
-import { choices, findChoice, getRanges } from '../questionnaire';
+import { choices, findChoice, getRanges, setupChoices } from '../questionnaire';
 import { Refusal, type Service } from '../service';
 import { noteDetails } from './customerDetails';
 
-/** The questions that settings don't ask. */
-const setupChoices = Object.fromEntries(
-  Object.entries(setupAnswerKeys).map(([question, keys], index) => [
-    question,
-    keys.map((key, order) => ({ id: 5000 + 100 * index + order, key: key as string, order })),
-  ]),
-);
 const LEVERAGE = 'leverage-1-to-10-question-v3';
 const leverageChoices = ['100', '1000', '10000'].map((key, order) => ({ id: 6000 + order, key, order }));
 const allChoices: Record<string, { id: number; key: string; order: number }[]> = {

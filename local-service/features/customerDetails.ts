@@ -29,7 +29,7 @@ import { useMarkUserAsUSPerson, useValidateTaxCountry } from '@/features/custome
 import { worldCountries } from '../countries';
 import { createCustomer } from '../createCustomer';
 import { type Customer, getBirthday, getHomeAddress } from '../customers';
-import { choices, findChoice, getRanges } from '../questionnaire';
+import { choices, findChoice, getRanges, setupChoices } from '../questionnaire';
 import { Refusal, type Service } from '../service';
 import { checkNewAddress } from './settings';
 
@@ -290,9 +290,12 @@ export function answerCustomerDetails(service: Service): void {
           { orderId: 1, key: 'income', currentAnswerId: getAnswerId('income'), answers: income! },
           { orderId: 2, key: 'savings', currentAnswerId: getAnswerId('savings'), answers: savings! },
         ],
-        qAndAQuestions: [
-          { orderId: 0, key: 'funds-source', currentAnswerId: getAnswerId('funds-source'), answers: choices['funds-source']! },
-        ],
+        qAndAQuestions: Object.entries({ 'funds-source': 0, 'deposits-flow-country-reason': 3 }).map(([questionKey, orderId]) => ({
+          orderId,
+          key: questionKey,
+          currentAnswerId: getAnswerId(questionKey),
+          answers: { ...choices, ...setupChoices }[questionKey]!,
+        })),
         countrySelectionQuestion: {
           key: 'deposits-flow-country',
           selectedCountryCode: answers.get('deposits-flow-country')?.countryCode ?? customer.countryCode,
