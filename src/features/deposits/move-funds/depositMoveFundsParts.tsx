@@ -81,7 +81,7 @@ export function Footer({ amount }: { amount: number }) {
   const isFromIsa = isTradingTypeIsa(fromAccount.tradingType);
   const isCounted = isIsa && !isFromIsa;
   const { data: allowance } = useGetIsaAllowance(isCounted ? {} : null);
-  const isaLeft = allowance?.totalAccountRemaining[toAccount.tradingType as 'ISA'];
+  const isaLeft = allowance?.totalAccountRemaining[toAccount.tradingType as 'ISA'] ?? Infinity;
   const format = useCurrencyFormatter('monetary-precision', toAccount.currency);
   const formatTo = useCurrencyFormatter('precision-2', toAccount.currency);
   const names = { from: getAccountNameByTradingType(fromAccount.tradingType), to: getAccountNameByTradingType(toAccount.tradingType) };
@@ -121,7 +121,7 @@ export function Footer({ amount }: { amount: number }) {
     if (isLoading) return undefined;
     if (!fxRate) return t('move-funds.problem.no-rate');
     if (amount > convertedBalance) return t('move-funds.problem.too-much', { limit: format(convertedBalance), account: names.from });
-    return isaLeft !== undefined && amount > isaLeft ? t('move-funds.problem.isa-exceeded', { limit: format(isaLeft) }) : undefined;
+    return amount > isaLeft ? t(`move-funds.problem.isa-${isaLeft ? 'exceeded' : 'used'}`, { limit: format(isaLeft) }) : undefined;
   };
   const problem = getProblem();
   const values = { amountTo: formatTo(amount), to: names.to };

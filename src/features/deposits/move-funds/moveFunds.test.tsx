@@ -71,6 +71,7 @@ test.each([
   ['too-much', {}, {}, 100.01, {}],
   [undefined, {}, {}, 100, {}],
   ['isa-exceeded', {}, isa, 50, { isaRemaining: { ISA: 49.99 } }],
+  ['isa-used', {}, isa, 50, { isaRemaining: { ISA: 0 } }],
   [undefined, { tradingType: 'CASH_ISA' }, isa, 50, { isaRemaining: { ISA: 0 } }],
 ])('the problem is %s', (type, from, to, amount, more) => {
   const accounts = read({ 1: from, 2: to });

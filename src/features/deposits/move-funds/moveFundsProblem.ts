@@ -26,7 +26,7 @@ type Accounts = Record<AccountRole, AccountFunds>;
 export type MoveProblem =
   | { type: 'pension' | 'no-rate' | 'empty' }
   | { type: 'not-supported'; account: AccountFunds }
-  | { type: 'too-much' | 'isa-exceeded'; limit: number };
+  | { type: 'too-much' | 'isa-exceeded' | 'isa-used'; limit: number };
 
 /** Why so much can't be moved; told before the press. */
 export function findMoveProblem(
@@ -42,7 +42,7 @@ export function findMoveProblem(
   if (amounts.from > from.freeForWithdraw) return { type: 'too-much', limit: from.freeForWithdraw };
   // Between two of them nothing is added to what the year has seen.
   const left = isTradingTypeIsa(from.tradingType) ? undefined : isaRemaining?.[to.tradingType as 'ISA'];
-  return left !== undefined && amounts.to > left ? { type: 'isa-exceeded', limit: left } : undefined;
+  return left !== undefined && amounts.to > left ? { type: left > 0 ? 'isa-exceeded' : 'isa-used', limit: left } : undefined;
 }
 
 const canGive = ({ tradingType, supportsMoveFunds, freeForWithdraw }: AccountFunds) =>
