@@ -9,6 +9,7 @@ import { profileSlice } from './profile/profileSlice';
 import { social } from './registerSocial';
 import { countVisibleSlices } from './shared-pie/SocialPieTile';
 import { SharedPieScreenContent } from './SharedPieScreenContent';
+import { SocialPieLibraryTab } from './SocialPieLibraryTab';
 import { applyVote } from './socialPieVotes';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from './socialTerms';
 
@@ -95,4 +96,18 @@ test('a shared pie that is opened again is as the customer has left it', async (
   open();
   await screen.findByTestId('follow-profile-button');
   expect(isFollowed()).toBe('true');
+});
+
+test('who saves a pie while the others can’t be loaded is still offered those', async () => {
+  const saved = { path: '/rest/social/v4/pies/library/saved' };
+  await session.service.control('answer', { ...saved, status: 500, body: {} });
+  renderInApp(<SocialPieLibraryTab mode="full" isSelected onPiePress={() => {}} />);
+  await press(await screen.findByTestId('saved-library'));
+  const retry = await screen.findByText('Try again');
+  await press(screen.getByTestId('library-copied'));
+  await press((await screen.findAllByText('Save'))[0]!);
+  await waitFor(() => expect(retry.isConnected).toBe(false));
+  await session.service.control('answer', saved);
+  await press(await screen.findByText('Try again'));
+  await waitFor(() => expect(screen.queryByText('Try again')).toBeNull());
 });

@@ -87,7 +87,7 @@ export function* onFetchSharedPie({ groupId, payload }: OfGroup<SharedPieQuery>)
 
 type Fetch = (last: SocialPie | undefined) => Promise<Result<SocialPiesPage, unknown>>;
 
-/** The next page; a refresh begins anew, and leaves what is there until it has come. */
+/** The next page, which there may be until it is known; a refresh begins anew, and leaves what is there until it has come. */
 function* fetchPage(groupId: string, isRefreshing: boolean, fetch: Fetch) {
   const askedAt = Date.now();
   yield* underLoader(getFetchSocialPiesLoader(groupId), function* () {
@@ -97,7 +97,7 @@ function* fetchPage(groupId: string, isRefreshing: boolean, fetch: Fetch) {
       const pies = data.map((pie) => withOwnVote(pie, askedAt));
       yield* put(isRefreshing ? group.replaceAll(groupId, pies) : group.addMany(groupId, pies));
       yield* put(group.setHasMore(groupId, pagination.hasNext));
-    }
+    } else if (!isRefreshing) yield* put(group.setHasMore(groupId, true));
     yield* put(group.setFetchFailed(groupId, !result.ok));
   });
 }
