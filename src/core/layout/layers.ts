@@ -265,6 +265,9 @@ export function closeLayer(layerId: string, animated = true): void {
 }
 const closing = new Set<string>();
 
+/** For what must be read first, and is found out only once it is open. */
+export const keepLayerOnTop = (layerId: string): void => change(layerId, { staysOnTop: true });
+
 export const markLayerAsClosing = (layerId: string): void => change(layerId, { isClosing: true });
 
 export function setLayerTouchPassthrough(layerId: string, touchPassthrough: boolean): void {

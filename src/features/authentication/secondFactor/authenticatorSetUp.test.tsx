@@ -1,9 +1,10 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { delay } from '@/core/util/time';
 import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { authentication } from '../registerAuthentication';
-import { enable2FAIntroScreen, reset2FAAppFlyout } from '../twoFactorSettingsScreens';
+import { enable2FAIntroScreen, enable2FASuccessScreen, reset2FAAppFlyout, settings2FAScreen } from '../twoFactorSettingsScreens';
 import { BackupCodeForm } from './BackupCodeForm';
 import { Enable2FAEnterCodeContent } from './Enable2FAEnterCodeContent';
 import { Settings2FAContent } from './Settings2FAContent';
@@ -41,6 +42,17 @@ test('who gets no answer to their code gets their backup code by the next one, h
   await session.service.control('answer', { path });
   enter();
   expect(await screen.findByText(/^BACKUP/)).toBeTruthy();
+});
+
+test('a link that comes in leaves the new backup code on display', async () => {
+  renderInApp(<></>);
+  await enable2FASuccessScreen.open({ backupCode: 'BACKUP0007' }, { strategy: 'modal' });
+  await screen.findByText('BACKUP0007');
+  act(closeModallyPresentedUI);
+  await act(() => settings2FAScreen.open({}, { strategy: 'modal' }));
+  await delay(500);
+  expect(screen.getByText('BACKUP0007')).toBeTruthy();
+  act(() => [enable2FASuccessScreen, settings2FAScreen].forEach((shown) => shown.closeAllModals()));
 });
 
 test('a backup code may be pasted with spaces around it', async () => {
