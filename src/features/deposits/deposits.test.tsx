@@ -10,6 +10,7 @@ import { incomingEvents, suspendWebSocket } from '@/core/socket/connection';
 import { CoreView } from '@/core/ui/CoreView';
 import { delay } from '@/core/util/time';
 import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
+import { completeFlowStep } from '@/features/flows/flowSteps';
 import { flows } from '@/features/flows/registerFlows';
 import { getAmountInputScalingThresholds } from '@/features/payments/amountInputSettings';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
@@ -23,7 +24,7 @@ import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { findDepositProblem } from './amount/useDepositLimits';
 import { depositArch } from './depositArch';
 import { changeDepositMethodScreen, depositResultScreen, depositScreen } from './depositScreen';
-import { maybeStart } from './flow/depositFundsFlow';
+import { depositFundsSteps, maybeStart } from './flow/depositFundsFlow';
 import { useMoveFunds } from './moveFundsEndpoints';
 import {
   getDepositFlowState,
@@ -502,6 +503,21 @@ describe('a customer', () => {
     await press('deposit-try-again');
     await press('deposit-method-change-button');
     expect(await screen.findAllByTestId('saved-payment-method')).not.toHaveLength(0);
+    dispatch(flowsSlice.actions.resetState());
+  });
+
+  test('chooses among all methods when the bank that they have just connected isn’t to pay', async () => {
+    dispatch(maybeStart({ sourceUI: 'universal-link', suggestedAmount: 35 }));
+    await screen.findAllByTestId('saved-payment-method');
+    const getPath = () => getReduxState(selectOpenFlow)?.graphPath.map(({ step }) => step);
+    const [methods, authorise, amount] = (['methods', 'instant-banking-authorise', 'amount'] as const).map(depositFundsSteps.toStepId);
+    const method = { name: 'INSTANT_BANKING', providerId: 3, supportsRecurring: true } as DepositMethod;
+    act(() => setDepositMethod({ type: 'new', method }, 'GBP'));
+    act(() => completeFlowStep(methods!));
+    await waitFor(() => expect(getPath()).toEqual([methods, authorise]));
+    dispatch(flowsSlice.actions.setStepState({ step: authorise!, state: { authorised: true } }));
+    act(() => completeFlowStep(authorise!));
+    await waitFor(() => expect(getPath()).toEqual([methods, amount]));
     dispatch(flowsSlice.actions.resetState());
   });
 

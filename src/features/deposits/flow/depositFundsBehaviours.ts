@@ -6,7 +6,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import type { FlowBehaviour, FlowStepBehaviour, FlowStepBehaviours } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, getAnalyticsFlowMode } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
-import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
+import { removeStepsFromGraphPathAfterNextPush, setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { getDepositMethodType } from '@/features/payments/depositMethodChoice';
 import { sortCurrencies } from '@/features/payments/useDepositMethodsGrouping';
@@ -108,6 +108,10 @@ export const steps: FlowStepBehaviours = {
       step: toStepId('instant-banking-authorise'),
       output: state,
     }),
+    // Who then wants to pay with something else chooses among all methods.
+    *onDidComplete(state) {
+      if (getAuthorisation(state)?.authorised) yield* spawn(removeStepsFromGraphPathAfterNextPush([toStepId('instant-banking-authorise')]));
+    },
   }),
   ...createStep('instant-banking-authorise-error', {
     screenComponent: DepositFundsFlowInstantBankingAuthoriseErrorStepScreen,

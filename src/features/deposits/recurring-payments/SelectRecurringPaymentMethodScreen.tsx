@@ -4,6 +4,7 @@ import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { isWalletPaymentMethodType } from '@/core/schemas/depositMethods';
 import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { useIsMounted } from '@/core/util/hooks';
 import { useAuthoriseAdyenCardForRecurringPayment, useAuthoriseWalletCardForRecurringPayment } from '@/features/payments/authoriseCard';
 import { type DepositMethodChoice, getDepositMethodId } from '@/features/payments/depositMethodChoice';
 import { DepositMethods } from '@/features/payments/DepositMethods';
@@ -26,6 +27,7 @@ function Methods({ recurringPaymentId, currency, navigation, depositMethods, sav
   const amount = useDepositAmount() ?? 0;
   const card = useAuthoriseAdyenCardForRecurringPayment(available, ORIGIN);
   const wallet = useAuthoriseWalletCardForRecurringPayment(available, ORIGIN);
+  const isHere = useIsMounted();
   const [loadingMethodId, setLoadingMethodId] = useState<string>();
 
   const take = (method: SavedDepositMethod) => setDepositMethod({ type: 'saved', method, supportsRecurring: true }, currency, true);
@@ -48,7 +50,7 @@ function Methods({ recurringPaymentId, currency, navigation, depositMethods, sav
     setLoadingMethodId(getDepositMethodId(choice));
     const method = await (isWalletPaymentMethodType(name) ? wallet.authorise(name) : card.authorise());
     setLoadingMethodId(undefined);
-    if (!method) return;
+    if (!method || !isHere()) return;
     take(method);
     navigation?.goBack();
   };
