@@ -125,6 +125,7 @@ test('limits turn old when the first of them begins anew', () => {
 
 test('limits are chosen in round steps, up to the highest', () => {
   expect(getLimitSteps(10_000, 1800)).toEqual([500, 1000, 1800, 2500, 5000, 10_000]);
+  expect(getLimitSteps(1000, 1800)).toEqual([50, 100, 250, 500, 1000, 1800]);
   expect(getLimitSteps(0, 0)).toEqual([]);
 });
 

@@ -11,6 +11,7 @@ import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import { incomingEvents, suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { round } from '@/core/util/rounding';
+import { ServerTime } from '@/core/util/serverTime';
 import { Time, delay } from '@/core/util/time';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
@@ -38,6 +39,7 @@ import {
 import { CardsDashboard } from './dashboard/CardsDashboard';
 import { markChallengeAsAnswered, on3dsChallengeFinalized, on3dsChallengeReceived } from './following/challenge';
 import { CardWithdrawalLimitItem } from './limits/CardWithdrawalLimitItem';
+import { SmallLimitsList } from './limits/SmallLimitsList';
 import { cardsNewCardScreen, cardsNewPhysicalCardOrderScreen, startCreateNewCardFlow } from './newCardScreens';
 import { CardsNewPhysicalCardOrderScreen } from './ordering/CardsNewPhysicalCardOrderScreen';
 import { CardsOnboardingScreenContent } from './ordering/CardsOnboardingScreenContent';
@@ -142,6 +144,25 @@ test('what keeps the limits low for who isn’t verified leads to where that is 
   fireEvent.click(await screen.findByText(/£150.00 at most/));
   expect(await screen.findByText('Checking your documents')).toBeTruthy();
   closeAllAlerts();
+  useGetCardsLimits.invalidate({});
+});
+
+test('what was spent begins anew when its time has come, with the page open', async () => {
+  const path = '/rest/cards/v2/limits';
+  const answer = (spent: number, resetsIn: number) => {
+    const resetTime = new Date(Date.now() + resetsIn).toISOString();
+    const limits = [{ type: 'DAILY', spent, max: 500, maxAllowedLimit: 500, resetTime }];
+    return session.service.control('answer', { path, status: 200, body: { currencyCode: 'GBP', limits } });
+  };
+  await answer(123, 2 * Time.MINUTE);
+  await useGetCardsLimits.execute({}, { staleAfterMs: 0 });
+  renderInApp(<SmallLimitsList leftLimit="DAILY" rightLimit="MONTHLY" onLimitPress={() => {}} />);
+  expect(await screen.findByText('£123.00')).toBeTruthy();
+  await answer(0, Time.DAY);
+  act(() => ServerTime.adjust(Date.now() + 3 * Time.MINUTE));
+  expect(await screen.findByText('£0.00')).toBeTruthy();
+  act(() => ServerTime.adjust(Date.now()));
+  await session.service.control('answer', { path });
   useGetCardsLimits.invalidate({});
 });
 

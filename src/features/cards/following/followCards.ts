@@ -1,13 +1,16 @@
 import { addWebSocketStatusListener, getWebSocketStatus } from '@/core/socket/connection';
+import { ServerTime } from '@/core/util/serverTime';
+import { callAt } from '@/core/util/timers';
 import { useDeletePie } from '@/features/pies/pieEndpoints';
 import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
 import { getAccountTradingType, getAccountType } from '@/store/customer/customer';
-import { useGetCards } from '../cardsEndpoints';
+import { useGetCards, useGetCardsLimits } from '../cardsEndpoints';
 import { cardsWsClient } from '../cardsWsClient';
 import { noteDeliveredCards } from '../ordering/getIsWaitingForDelivery';
 import { useGetRoundUpsSettings } from '../roundUpsEndpoints';
 import { reactions } from './reactions';
 import { onWebsocketStatusChanged } from './reconnect';
+import { getStaleAfterTime } from './staleAfterTime';
 
 /** A payment that waits asks its customer, whichever account they look at. */
 const isAboutPayer = (event: string): boolean => event.startsWith('card-3ds-');
@@ -32,6 +35,17 @@ export function followCards(challenge?: unknown): void {
   useGetCards.onDataUpdated((cards) => {
     setAppleWalletActiveCards((cards ?? []).filter(({ status }) => status === 'ACTIVE'));
     noteDeliveredCards(cards ?? []);
+  });
+
+  let stopWaiting = () => {};
+  useGetCardsLimits.onDataUpdated((answer) => {
+    stopWaiting();
+    const now = ServerTime.now();
+    const lasting = getStaleAfterTime(
+      answer?.limits.map(({ resetTime }) => resetTime),
+      now,
+    );
+    if (lasting !== 'never') stopWaiting = callAt(now + lasting, () => useGetCardsLimits.invalidate({}));
   });
 
   const early = cardsWsClient.events.incoming['card-3ds-challenge-v3'].schema.safeParse(challenge);

@@ -17,14 +17,14 @@ import type { CardLimitType } from '../cardSchemas';
 import { useGetCardsLimits, useSetCardLimit } from '../cardsEndpoints';
 import { CardsAmplitudeLogger } from '../drawing/cardLook';
 
-/** Round amounts up to the highest that is allowed, and the present one. */
+/** Round amounts up to the highest that is allowed, and the present one, which may be above it. */
 export function getLimitSteps(highest: number, present: number): number[] {
   const steps = [0.05, 0.1, 0.25, 0.5, 1].map((share) => {
     const amount = highest * share;
     const unit = 10 ** Math.max(0, Math.floor(Math.log10(amount)) - 1) * 5;
     return share === 1 ? highest : Math.max(unit, Math.round(amount / unit) * unit);
   });
-  return [...new Set([...steps, present])].filter((step) => step > 0 && step <= highest).toSorted((a, b) => a - b);
+  return [...new Set([...steps, present])].filter((step) => step > 0 && (step <= highest || step === present)).toSorted((a, b) => a - b);
 }
 
 export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps<{ type: CardLimitType }>) {
