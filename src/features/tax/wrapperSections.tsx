@@ -1,5 +1,4 @@
-import type { CoreViewProps } from '@/core/ui/CoreView';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
 import { IsaCashbackDistribution } from './isa/IsaCashbackDistribution';

@@ -1,6 +1,5 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
-import { ask, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
-import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { type FlyoutContentProps, ask, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import { getFlow, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { getCustomerDealer } from '@/store/customer/customer';

@@ -1,5 +1,4 @@
-import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import type { EventProperties } from '@/core/analytics/amplitude';
+import { AmplitudeLogger, type EventProperties } from '@/core/analytics/amplitude';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';

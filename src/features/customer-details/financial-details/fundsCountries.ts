@@ -1,5 +1,4 @@
-import { buildCountriesSelectableItems } from '@/core/l10n/countries';
-import type { CountryItem } from '@/core/l10n/countries';
+import { type CountryItem, buildCountriesSelectableItems } from '@/core/l10n/countries';
 import type { Translate } from '@/core/l10n/translate';
 
 /** By their priority, then by name. */

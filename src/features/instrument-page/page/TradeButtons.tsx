@@ -7,8 +7,7 @@ import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/cor
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import type { Instrument } from '@/features/instruments/instrument';
-import { getTradedCategory } from '@/features/instruments/instrumentFacts';
-import { getInstrumentIsTradable } from '@/features/instruments/instrumentFacts';
+import { getInstrumentIsTradable, getTradedCategory } from '@/features/instruments/instrumentFacts';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
 import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { openTradeTicket } from '@/features/instruments/openTradeTicket';

@@ -3,6 +3,7 @@ import { AudioModule } from 'expo-audio';
 import { useEffect } from 'react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { ModalInfoContext } from '@/core/layout/layoutContexts';
+import { FocusExtensionProvider } from '@/core/layout/screenFocus';
 import { ScreenPropsProvider, type ScreenProps } from '@/core/layout/screenProps';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import type { Dealer } from '@/core/schemas/accountKinds';
@@ -11,7 +12,7 @@ import { equityPortfolioWsClient, getEquityPortfolioWsTickerId } from '@/core/so
 import { CoreText } from '@/core/ui/CoreText';
 import { settings } from '@/core/util/buildSettings';
 import { delay } from '@/core/util/time';
-import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
+import { abandonPresses, asPress, useIsPressCovered } from '@/core/util/unansweredPresses';
 import { homeAdvancedModeChartsScreen } from '@/features/charts/homeAdvancedModeChartsScreen';
 import { LightweightChartContextProvider, useSetLightweightChartSelection } from '@/features/charts/lightweightChartPreferences';
 import { useSetLanguage } from '@/features/customer-details/settingsDetails';
@@ -23,6 +24,7 @@ import { completeSectionsOrder } from '@/features/instruments/instrumentSections
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { useGetSummaryDisclaimerConsent } from '@/features/instruments/instrumentSummary';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { useGetWorkingScheduleOpenCloseInfo } from '@/features/instruments/tradingHours';
 import { search } from '@/features/search/registerSearch';
 import { searchSlice } from '@/features/search/searchSlice';
 import * as clipboard from '@/platform/clipboard';
@@ -64,6 +66,27 @@ test('a press on the name opens the details, with papers and other listings', as
   expect((await screen.findByTestId('instrument-details-full-name')).textContent).toContain('ordinary shares');
   expect(await screen.findByText('Annual report')).toBeTruthy();
   expect(await screen.findByTestId('instrument-name-ALDR.US_EQ')).toBeTruthy();
+});
+
+test.each([true, false])('details that take long leave the page free, and open only over it: %s', async (isOnDisplay) => {
+  await session.service.control('delay', { path: '/rest/working-schedules', ms: 1500 });
+  useGetWorkingScheduleOpenCloseInfo.reset();
+  const draw = (isFocused: boolean) => (
+    <FocusExtensionProvider isFocused={isFocused}>
+      <InstrumentHeader instrument={getInstrument('ALDR_EQ')!} />
+    </FocusExtensionProvider>
+  );
+  const { rerender } = renderInApp(draw(true));
+  const countSheets = () => screen.queryAllByTestId('instrument-details-full-name').length;
+  const before = countSheets();
+  fireEvent.click(await screen.findByTestId('instrument-header'));
+  await screen.findByTestId('loader');
+  await act(() => delay(300));
+  expect(useIsPressCovered.getState()).toBe(false);
+  rerender(draw(isOnDisplay));
+  await waitFor(() => expect(screen.queryByTestId('loader')).toBeNull(), { timeout: 5000 });
+  await act(() => delay(300));
+  expect(countSheets() - before).toBe(isOnDisplay ? 1 : 0);
 });
 
 test.each([

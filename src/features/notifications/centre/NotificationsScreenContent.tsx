@@ -6,8 +6,7 @@ import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPrese
 import { ScreenHeaderBar, ScreenHeaderCloseButton, ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import { CoreButton, CoreButtonPresetConfigs } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
-import type { TavoTabSceneProps } from '@/core/ui/tabView/TavoTabView';
-import { TavoTabView } from '@/core/ui/tabView/TavoTabView';
+import { type TavoTabSceneProps, TavoTabView } from '@/core/ui/tabView/TavoTabView';
 import { useSocialUnseenCount } from '@/features/social/socialUnseenCount';
 import { selectNativeConfig } from '@/store/customer/appSlice';
 import { getUnseenNotificationsCount } from '@/store/customer/notificationsSlice';

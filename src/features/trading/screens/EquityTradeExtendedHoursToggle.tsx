@@ -1,5 +1,4 @@
-import { useReduxAction } from '@/core/centralStore/centralStore';
-import { useReduxState } from '@/core/centralStore/centralStore';
+import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { selectIsLoading, setExtendedMarketHoursTradingEnabledLoader } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ListItem } from '@/core/ui/ListItem';
