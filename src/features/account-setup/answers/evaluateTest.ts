@@ -1,5 +1,6 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { dispatch } from '@/core/centralStore/centralStore';
+import { holdWhile } from '@/core/ui/components/globalLoader';
 import { flowsSlice } from '@/features/flows/flowsSlice';
 import { useAppropriatenessTestEvaluateScore } from '../appropriatenessTest';
 import { accountSetupFetchOrReuseCoolingOffConfiguration, setCoolingOff } from '../setupData';
@@ -23,7 +24,8 @@ export async function evaluateTest(
   answers: SetupAnswers,
 ): Promise<boolean> {
   if (await accountSetupFetchOrReuseCoolingOffConfiguration()) return false;
-  const result = await useAppropriatenessTestEvaluateScore.execute({ body: getEvaluateAppropriatenessTestBody(type, given), headers: {} });
+  const body = getEvaluateAppropriatenessTestBody(type, given);
+  const result = await holdWhile(useAppropriatenessTestEvaluateScore.execute({ body, headers: {} }));
   if (!result.ok) {
     if (isOutcomeUnknown(result.error) && (await accountSetupFetchOrReuseCoolingOffConfiguration())) return false;
     throw result.error;
