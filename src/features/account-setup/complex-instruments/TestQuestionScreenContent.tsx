@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { showAlert } from '@/core/ui/components/alerts';
@@ -6,6 +5,7 @@ import { AnswerTiles } from '@/core/ui/components/AnswerTiles';
 import { holdWhile } from '@/core/ui/components/globalLoader';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useBusy } from '@/core/util/hooks';
 import { writeOutCode } from '@/core/util/text';
 import { FlowContentTitle } from '@/features/flows/FlowStepContent';
 import { complexInstrumentsAppropriatenessTestQuestionStepScreen } from './complexInstrumentsScreens';
@@ -17,7 +17,8 @@ type Props = ScreenProps<{ testMetadata: ComplexInstrumentsTestMetadata; questio
 export function ComplexInstrumentsAppropriatenessTestQuestionScreenContent({ testMetadata, questionIndex }: Props) {
   const translate = useTranslate();
   const { questions, answers } = useComplexInstrumentsAppropriatenessTestStore();
-  const [isSending, setIsSending] = useState(false);
+  // Who left would hear neither that they passed nor that they have to wait.
+  const [isSending, send] = useBusy(() => holdWhile(submitTest(testMetadata)));
   const question = questions[questionIndex];
   // The test has been left, and its screens are on their way out.
   if (!question) return null;
@@ -26,14 +27,8 @@ export function ComplexInstrumentsAppropriatenessTestQuestionScreenContent({ tes
   const isLast = questionIndex === questions.length - 1;
   const goOn = async () => {
     if (!chosen) return showAlert(translate('Error.answerRequired'));
-    if (!isLast) {
-      await complexInstrumentsAppropriatenessTestQuestionStepScreen.open({ testMetadata, questionIndex: questionIndex + 1 });
-      return;
-    }
-    setIsSending(true);
-    // Who left would hear neither that they passed nor that they have to wait.
-    await holdWhile(submitTest(testMetadata));
-    setIsSending(false);
+    if (isLast) await send();
+    else await complexInstrumentsAppropriatenessTestQuestionStepScreen.open({ testMetadata, questionIndex: questionIndex + 1 });
   };
   return (
     <CoreScrollView
