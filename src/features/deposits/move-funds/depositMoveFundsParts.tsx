@@ -121,7 +121,7 @@ export function Footer({ amount }: { amount: number }) {
     if (isLoading) return undefined;
     if (!fxRate) return t('move-funds.problem.no-rate');
     if (amount > convertedBalance) return t('move-funds.problem.too-much', { limit: format(convertedBalance), account: names.from });
-    return amount > isaLeft ? t(`move-funds.problem.isa-${isaLeft ? 'exceeded' : 'used'}`, { limit: format(isaLeft) }) : undefined;
+    return amount > isaLeft ? t(`move-funds.problem.${isaLeft ? 'isa-exceeded' : 'isa-used'}`, { limit: format(isaLeft) }) : undefined;
   };
   const problem = getProblem();
   const values = { amountTo: formatTo(amount), to: names.to };
