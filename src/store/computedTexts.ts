@@ -1,12 +1,5 @@
 export const computedTexts = {
   'payments.sent.{}': ['done', 'no-answer-yet', 'not-done', 'on-its-way', 'unclear'],
-  'limited-trading.reason.{}': [
-    'INVESTMENT_GOALS',
-    'NEGATIVE_TARGET_MARKET',
-    'RISK_TOLERANCE',
-    'UNEMPLOYED_ON_BENEFITS',
-    'VERIFICATION_RECHECK',
-  ],
   'BusinessException.{}': [
     'accountNotActivated',
     'fundIsaResidencyChanged',

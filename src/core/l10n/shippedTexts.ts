@@ -7,7 +7,7 @@ export type Texts = Readonly<Record<string, string>>;
 const files: [load: () => Texts, beginnings: string][] = [
   [
     () => require('~/assets/texts/en/account-setup.json'),
-    'account-setup account-progress answers complex-instrument crypto-etn orma questions ready-to-trade riskwarning step',
+    'account-setup account-progress answers complex-instrument crypto-etn limited-trading orma questions ready-to-trade riskwarning step',
   ],
   [
     () => require('~/assets/texts/en/accounts.json'),
@@ -33,7 +33,7 @@ const files: [load: () => Texts, beginnings: string][] = [
   [() => require('~/assets/texts/en/currencies.json'), 'currency currency-options currency-selection'],
   [
     () => require('~/assets/texts/en/customer-details.json'),
-    'address close-only limited-trading personal-details phone taxcountry taxes tracking-transparency usperson uspersonblocked',
+    'address close-only personal-details phone taxcountry taxes tracking-transparency usperson uspersonblocked',
   ],
   [
     () => require('~/assets/texts/en/deposits.json'),

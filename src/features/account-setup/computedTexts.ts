@@ -42,6 +42,13 @@ export const computedTexts = {
     'VERIFICATION_RECHECK',
     'VULNERABILITY',
   ],
+  'limited-trading.reason.{}': [
+    'INVESTMENT_GOALS',
+    'NEGATIVE_TARGET_MARKET',
+    'RISK_TOLERANCE',
+    'UNEMPLOYED_ON_BENEFITS',
+    'VERIFICATION_RECHECK',
+  ],
   'RiskWarning.{}{}': [
     ['LOW_SCORE', ''],
     ['NO_EXPERIENCE', '.CRYPTO'],

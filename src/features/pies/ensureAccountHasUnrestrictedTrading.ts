@@ -1,7 +1,7 @@
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { limitedTradingFunctionalityFlyout } from '@/features/account-setup/limitedTradingFunctionalityFlyout';
 import { CloseOnlyReasonNone, useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { getAccountTradingType, getAccountType, getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
-import { limitedTradingFunctionalityFlyout } from '@/store/onboarding/limitedTradingFunctionalityFlyout';
 
 /** Whether the account may take on something new. Tells the customer when it may only close what it has. */
 export async function ensureAccountHasUnrestrictedTrading(): Promise<boolean> {

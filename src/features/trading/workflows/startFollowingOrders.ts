@@ -1,8 +1,8 @@
 import type { AccountSummary } from '@/core/schemas/accountSummaries';
+import { limitedTradingFunctionalityFlyout } from '@/features/account-setup/limitedTradingFunctionalityFlyout';
 import { handleAccountTradingDataUpdate, setAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { setExceptionReaction } from '@/store/customer/handleError';
-import { limitedTradingFunctionalityFlyout } from '@/store/onboarding/limitedTradingFunctionalityFlyout';
 import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
 // oxlint-disable-next-line house/money-by-intent -- it only hears of their answers
 import { useCancelCryptoPendingOrder, useCreateCryptoQuantityOrder, useCreateCryptoValueOrder } from '../cryptoOrderEndpoints';

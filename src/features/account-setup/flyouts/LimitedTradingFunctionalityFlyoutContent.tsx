@@ -5,9 +5,9 @@ import { PresentationFlyoutContent } from '@/core/ui/components/PresentationFlyo
 import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
 import { readDayOrMoment } from '@/core/util/calendarDate';
 import { customerCallbacks } from '@/store/customer/customerCallbacks';
-import type { LimitedTradingFunctionalityFlyoutProps } from './limitedTradingFunctionalityFlyout';
-import { openIdentityVerification } from './readyToTrade';
-import { useGetCloseOnlyRestrictions } from './useGetCloseOnlyRestrictions';
+import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
+import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
+import type { LimitedTradingFunctionalityFlyoutProps } from '../limitedTradingFunctionalityFlyout';
 
 export function LimitedTradingFunctionalityFlyoutContent({
   close,

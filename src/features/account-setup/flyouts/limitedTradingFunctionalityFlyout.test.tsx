@@ -3,7 +3,7 @@ import { startTestServer } from '@/core/api/testServer';
 import { LayerHost } from '@/core/layout/LayerHost';
 import { addRootLayer } from '@/core/layout/layers';
 import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
-import { limitedTradingFunctionalityFlyout } from './limitedTradingFunctionalityFlyout';
+import { limitedTradingFunctionalityFlyout } from '../limitedTradingFunctionalityFlyout';
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
 beforeAll(async () => {

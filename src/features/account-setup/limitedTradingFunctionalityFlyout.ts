@@ -1,7 +1,7 @@
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import { Time, delay } from '@/core/util/time';
-import { useGetCloseOnlyRestrictions } from './useGetCloseOnlyRestrictions';
+import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 
 export type LimitedTradingFunctionalityFlyoutProps = {
   /** Holdings may be sold in part; otherwise positions can only be closed. */
@@ -14,7 +14,7 @@ export type LimitedTradingFunctionalityFlyoutProps = {
 export const limitedTradingFunctionalityFlyout = registerFlyout<LimitedTradingFunctionalityFlyoutProps>({
   id: 'limitedTradingFunctionality',
   content: lazy(() =>
-    import('./LimitedTradingFunctionalityFlyoutContent').then((module) => module.LimitedTradingFunctionalityFlyoutContent),
+    import('./flyouts/LimitedTradingFunctionalityFlyoutContent').then((module) => module.LimitedTradingFunctionalityFlyoutContent),
   ),
   async onWillOpen({ forceRefetchReason }) {
     const reason = useGetCloseOnlyRestrictions.execute({ query: {} }, forceRefetchReason ? { staleAfterMs: 0 } : undefined);
