@@ -132,7 +132,7 @@ export function answerCompanies(service: Service): void {
   service.answerInWords(useGetEtfFundamentalsAllHoldingsEndpoint, ({ query }) => (find(query)?.type === 'ETF' ? holdings : []));
 }
 
-const createRandomFor = (ticker: string) => createRandom([...ticker].reduce((seed, letter) => seed * 31 + letter.charCodeAt(0), 7));
+const createRandomFor = (text: string) => createRandom([...text].reduce((seed, letter) => Math.imul(seed, 31) + letter.charCodeAt(0), 7));
 
 const isShare = (listing: Listing | undefined) => listing?.type === 'STOCK';
 
