@@ -99,7 +99,12 @@ function PlainStepContent(props: FreeProps | ListProps) {
         props.children
       ) : (
         <CoreView marginHorizontal={-DefaultScrollViewPadding}>
-          <SelectableList {...props.selectableListProps} noScroll topmostSeparator="hidden" />
+          <SelectableList
+            {...props.selectableListProps}
+            selectedItemInitialVisualizationMethod="insert-top"
+            noScroll
+            topmostSeparator="hidden"
+          />
         </CoreView>
       )}
     </CoreScrollView>

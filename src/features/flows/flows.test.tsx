@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { useState } from 'react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { spawn } from '@/core/centralStore/effects';
 import { addRootLayer } from '@/core/layout/layers';
@@ -278,6 +279,20 @@ test('a long list is searched, with what is chosen always at its top', async () 
   await waitFor(() => expect(getNames()).toEqual(['Belgium', 'Norway', 'Germany']));
   fireEvent.change(screen.getByRole('searchbox'), { target: { value: 'man' } });
   await waitFor(() => expect(getNames()).toEqual(['Belgium', 'Germany']));
+});
+
+test.each([true, false])('what was chosen before leads a list, and a new choice moves no row (with a search: %s)', async (hasSearchBar) => {
+  const items = ['Belgium', 'Norway', 'Germany'].map((title) => ({ id: title, title }));
+  function Step() {
+    const [selectedItemId, onSelect] = useState('Norway');
+    const selectableListProps = { items, selectedItemId, onSelect };
+    return <FlowStepContent route={{ name: step('country') }} contentType="selectable-list" {...{ hasSearchBar, selectableListProps }} />;
+  }
+  renderInApp(<Step />);
+  const getRows = () => screen.getAllByRole('radio').map(({ textContent, ariaChecked }) => `${textContent} ${ariaChecked}`);
+  await waitFor(() => expect(getRows()).toEqual(['Norway true', 'Belgium false', 'Germany false']));
+  fireEvent.click(screen.getByText('Germany'));
+  await waitFor(() => expect(getRows()).toEqual(['Norway false', 'Belgium false', 'Germany true']));
 });
 
 test('the probable length lies between the shortest way and the longest', () => {

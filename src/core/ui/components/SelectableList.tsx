@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import type { LayoutChangeEvent, ScrollViewInstance, StyleProp, ViewStyle } from 'react-native';
 import { type FittingStyle, FlyoutScrollView } from '@/core/layout/flyouts/FlyoutScrollView';
 import { CoreView } from '../CoreView';
@@ -42,8 +42,9 @@ export function SelectableList({
     if (!hasScrolled.current) scrollView.current?.scrollTo({ y: Math.max(0, layout.y - 1.5 * layout.height), animated: false });
     hasScrolled.current = true;
   };
-  const selected = items.filter(({ id }) => id === selectedItemId);
-  const shown = method === 'insert-top' ? [...selected, ...items.filter(({ id }) => id !== selectedItemId)] : items;
+  // A choice doesn't move the rows under the finger.
+  const [topId] = useState(method === 'insert-top' ? selectedItemId : undefined);
+  const shown = items.toSorted((a, b) => Number(b.id === topId) - Number(a.id === topId));
   const rows = shown.map((item, index) => (
     <CoreView key={item.id} onLayout={item.id === selectedItemId && !noScroll ? showSelected : undefined}>
       <ListItem.Master

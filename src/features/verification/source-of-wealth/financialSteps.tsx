@@ -218,7 +218,6 @@ function FundsCountryStepScreen({ route }: FlowStepScreenProps<CountryInput>) {
       selectableListProps={{
         items,
         itemsHeight: 'fixed',
-        selectedItemInitialVisualizationMethod: 'insert-top',
         selectedItemId: countryCode,
         onSelect: (id) => setState({ countryCode: id }),
       }}
