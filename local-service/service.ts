@@ -89,9 +89,14 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     pendingOrders: [] as PendingOrder[],
     endedOrders: [] as EndedOrder[],
     pies: [] as StoredPie[],
+    /** Histories go on telling of them. */
+    deletedPies: [] as StoredPie[],
     customers: createCustomers(),
     /** By account, where it isn't as at the beginning. */
-    interestOnCash: new Map<number, { enabled: boolean; consentAccepted: boolean; promotion?: { rate: number; expiryDate: string } }>(),
+    interestOnCash: new Map<
+      number,
+      { enabled: boolean; consentAccepted: boolean; promotion?: { rate: number; since: number; expiryDate: string } }
+    >(),
     sessions,
     /** By the beginning of their path, how many milliseconds answers take. */
     delays: new Map<string, number>(),

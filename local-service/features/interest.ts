@@ -12,7 +12,9 @@ import {
 } from '@/features/wallets/interestEndpoints';
 import { useGetCurrenciesRateChanges, useGetInterestRates } from '@/features/wallets/interestRates';
 import type { Account } from '../customers';
-import type { LedgerEntry } from '../ledger';
+import { withholdTax } from '../incomeTax';
+import { type LedgerEntry, getPaidInBy } from '../ledger';
+import { getMidnight, onMidnight } from '../midnights';
 import { Refusal, type Service } from '../service';
 import { getUkTaxYearStart } from '../ukTaxYear';
 
@@ -34,10 +36,35 @@ export function getInterestState(service: Pick<Service, 'interestOnCash'>, { id,
   return state;
 }
 
+const total = (entries: readonly LedgerEntry[]) => entries.reduce((sum, { cents }) => sum + cents, 0) / 100;
+
+/** In a day. A promotion is for what was paid in during this tax year, in the account's own currency. */
+export function getDailyInterest(service: Service, account: Account, currency: string, cash: number, at: number) {
+  const { enabled, promotion } = getInterestState(service, account);
+  const baseRate = rates[currency] ?? 0;
+  const describePart = (eligibleCash: number, rate: number) => ({
+    rate,
+    eligibleCash,
+    dailyInterest: enabled ? round((eligibleCash * rate) / 365, 4) : 0,
+  });
+  const isPromoted = currency === account.currencyCode && promotion && promotion.since <= at && at <= Date.parse(promotion.expiryDate);
+  if (!isPromoted) return { dailyInterest: describePart(cash, baseRate).dailyInterest };
+  const paidIn = service.ledger
+    .entries(account.id)
+    .filter((entry) => getPaidInBy(entry) === 'in' && entry.currency === currency && entry.at >= getUkTaxYearStart(at) && entry.at <= at);
+  const promoted = Math.min(cash, total(paidIn));
+  const [promoInterest, baseInterest] = [describePart(promoted, promotion.rate), describePart(round(cash - promoted, 2), baseRate)];
+  return {
+    dailyInterest: round(promoInterest.dailyInterest + baseInterest.dailyInterest, 4),
+    promoInterest: { promoRate: promotion.rate, baseRate, expiryDate: promotion.expiryDate },
+    isPromoForCurrentTaxYearFundsOnly: true,
+    interestComponents: { promoInterest, baseInterest },
+  };
+}
+
 /** Interest on cash: who has it, what it pays and where the cash lies meanwhile. */
 export function answerInterest(service: Service): void {
   const { ledger, now } = service;
-  const states = service.interestOnCash;
   const getState = (account: Account) => getInterestState(service, account);
   const getCash = (account: Account, currency: string) => {
     const { investPot = 0, spendingPot = 0 } = ledger.wallets(account.id)[currency] ?? {};
@@ -49,7 +76,6 @@ export function answerInterest(service: Service): void {
       // What a CFD position costs overnight has nothing to do with cash.
       .filter(({ kind, positionId }) => kind === 'interest' && positionId === undefined)
       .toSorted((a, b) => b.at - a.at || b.id - a.id);
-  const total = (entries: readonly LedgerEntry[]) => entries.reduce((sum, { cents }) => sum + cents, 0) / 100;
   const toPayment = ({ id, currency, at, cents }: LedgerEntry) => ({
     id: String(id),
     currency,
@@ -67,58 +93,27 @@ export function answerInterest(service: Service): void {
     ];
   };
 
-  /** A promotion is for what was paid in during this tax year, in the account's own currency. */
-  const describePromotion = (account: Account, currency: string, cash: number) => {
-    const { enabled, promotion } = getState(account);
-    const baseRate = rates[currency] ?? 0;
-    if (!promotion || currency !== account.currencyCode || Date.parse(promotion.expiryDate) < now()) return undefined;
-    const paidIn = total(
-      ledger
-        .entries(account.id)
-        .filter((entry) => entry.kind === 'deposit' && entry.currency === currency && entry.at >= getUkTaxYearStart(now())),
-    );
-    const promoted = Math.min(cash, paidIn);
-    const describePart = (eligibleCash: number, rate: number) => ({
-      rate,
-      eligibleCash,
-      dailyInterest: enabled ? round((eligibleCash * rate) / 365, 4) : 0,
-    });
-    return {
-      promoInterest: { promoRate: promotion.rate, baseRate, expiryDate: promotion.expiryDate },
-      isPromoForCurrentTaxYearFundsOnly: true,
-      interestComponents: {
-        promoInterest: describePart(promoted, promotion.rate),
-        baseInterest: describePart(round(cash - promoted, 2), baseRate),
-      },
-    };
+  const pay = (account: Account, at: number) => {
+    for (const currency of Object.keys(rates)) {
+      const gross = round(getDailyInterest(service, account, currency, getCash(account, currency), at).dailyInterest * 100);
+      if (gross > 0) ledger.write({ accountId: account.id, at, kind: 'interest', currency, ...withholdTax(service, account, gross) });
+    }
   };
-
   // One customer has had it for some time.
   for (const account of service.customers.find(({ firstName }) => firstName === 'Juno')?.accounts ?? []) {
-    states.set(account.id, { enabled: true, consentAccepted: true });
-    const midnight = Math.floor(now() / Time.DAY) * Time.DAY;
+    service.interestOnCash.set(account.id, { enabled: true, consentAccepted: true });
+    const midnight = getMidnight(now());
     for (let day = PAID_DAYS - 1; day >= 0; day--) {
       if (day === 5) ledger.write({ accountId: account.id, at: midnight - 6 * Time.DAY, kind: 'deposit', currency: 'GBP', cents: 600_000 });
-      for (const [currency, rate] of Object.entries(rates)) {
-        const cents = round((getCash(account, currency) * rate * 100) / 365);
-        if (cents > 0) ledger.write({ accountId: account.id, at: midnight - day * Time.DAY, kind: 'interest', currency, cents });
-      }
+      pay(account, midnight - day * Time.DAY);
     }
   }
 
-  let paidUntil = Math.floor(now() / Time.DAY) * Time.DAY;
-  const payDaily = () => {
-    for (; paidUntil + Time.DAY <= now(); paidUntil += Time.DAY) {
-      for (const account of service.customers.flatMap(({ accounts }) => accounts)) {
-        if (account.tradingType === 'CASH_ISA' || !states.get(account.id)?.enabled) continue;
-        for (const [currency, rate] of Object.entries(rates)) {
-          const cents = round((getCash(account, currency) * rate * 100) / 365);
-          if (cents > 0) ledger.write({ accountId: account.id, at: paidUntil + Time.DAY, kind: 'interest', currency, cents });
-        }
-      }
+  onMidnight(service, (midnight) => {
+    for (const account of service.customers.flatMap(({ accounts }) => accounts)) {
+      if (account.tradingType !== 'CASH_ISA') pay(account, midnight);
     }
-  };
-  setInterval(payDaily, Time.MINUTE).unref();
+  });
 
   service.answer(useGetInterestRates, () => rates);
   service.answer(useGetCurrenciesRateChanges, () => ({ USD: { startDate: now() + 9 * Time.DAY, rate: 0.0365 } }));
@@ -150,20 +145,13 @@ export function answerInterest(service: Service): void {
     const currency = query.get('currency') ?? account.currencyCode;
     const payments = getPayments(account).filter((payment) => payment.currency === currency);
     const uninvestedCash = getCash(account, currency);
-    const rate = rates[currency] ?? 0;
-    const { enabled } = getState(account);
-    const split = describePromotion(account, currency, uninvestedCash);
-    const dailyInterest = enabled ? round((uninvestedCash * rate) / 365, 4) : 0;
     return {
       lastMonthAmount: total(payments.filter(({ at }) => at > now() - 30 * Time.DAY)),
       allTimeAmount: total(payments),
       uninvestedCash,
-      rate,
-      dailyInterest: split
-        ? round(split.interestComponents.baseInterest.dailyInterest + split.interestComponents.promoInterest.dailyInterest, 4)
-        : dailyInterest,
+      rate: rates[currency] ?? 0,
       interestDistribution: distribute(account, currency),
-      ...split,
+      ...getDailyInterest(service, account, currency, uninvestedCash, now()),
     };
   });
 

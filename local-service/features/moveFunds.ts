@@ -4,8 +4,8 @@ import { isTradingTypeIsa } from '@/store/customer/customer';
 import { getCfdSummary, getWallets } from '../accountSummaries';
 import { getRate } from '../currencies';
 import type { Account, Customer } from '../customers';
+import { getIsaAllowance } from '../isaAllowance';
 import { Refusal, type Service } from '../service';
-import { getIsaAllowance } from './deposits';
 
 /** These are moved, and the answer is lost on its way. */
 const AMOUNT_WITHOUT_ANSWER = 13.13;

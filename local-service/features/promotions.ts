@@ -178,6 +178,7 @@ export function answerPromotions(service: Service): void {
   const raiseInterest = (account: Account) =>
     (getInterestState(service, account).promotion = {
       rate: PROMOTED_RATE,
+      since: now(),
       expiryDate: new Date(now() + PROMOTED_DAYS * Time.DAY).toISOString(),
     });
 

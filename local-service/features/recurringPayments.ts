@@ -28,6 +28,7 @@ import {
 import { getWallets } from '../accountSummaries';
 import { createCustomer } from '../createCustomer';
 import type { Account, Customer } from '../customers';
+import { getIsaAllowance } from '../isaAllowance';
 import { CARD_PROVIDER, OWN_MONEY_PROVIDER, book, getSaved } from '../savedMethods';
 import { Refusal, type Service } from '../service';
 
@@ -105,17 +106,23 @@ export function startCollecting(
   return id;
 }
 
+/** Why it can't be collected. */
+function findProblem(service: Service, { account, customer, amount, currency, methodId }: Collected): string | undefined {
+  if (methodId === OwnMoney.practice) return undefined;
+  const free = getWallets(service, account)[currency]?.investPot ?? 0;
+  if (methodId === OwnMoney.accountCash) return amount > free ? 'NOT_ENOUGH_BALANCE' : undefined;
+  const { tradingType } = account;
+  const isIsa = tradingType === 'ISA' || tradingType === 'CASH_ISA';
+  if (isIsa && amount > getIsaAllowance(service, customer).totalAccountRemaining[tradingType]) return 'ISA_LIMIT_EXCEEDED';
+  const method = getSaved(customer).find(({ id }) => id === methodId);
+  return !method || method.expired ? 'EXPIRED_CARD' : method.name === '0002' ? 'NOT_ENOUGH_BALANCE' : undefined;
+}
+
 function collect(service: Service, payment: Collected): void {
   payment.lastPaymentId = ++lastId;
-  const isOwnMoney = Object.values(OwnMoney).includes(payment.methodId);
-  const method = getSaved(payment.customer).find(({ id }) => id === payment.methodId);
-  const error = !method || method.expired ? 'EXPIRED_CARD' : method.name === '0002' ? 'NOT_ENOUGH_BALANCE' : undefined;
-  const isAccountCash = payment.methodId === OwnMoney.accountCash;
-  const free = getWallets(service, payment.account)[payment.currency]?.investPot ?? 0;
-  payment.error = isOwnMoney ? undefined : error;
-  if (isAccountCash && payment.amount > free) payment.error = 'NOT_ENOUGH_BALANCE';
+  payment.error = findProblem(service, payment);
   if (payment.error) return;
-  if (!isAccountCash) book(service, payment);
+  if (payment.methodId !== OwnMoney.accountCash) book(service, payment);
   payment.onCollected?.(payment.amount);
 }
 

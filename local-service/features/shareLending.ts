@@ -23,6 +23,7 @@ import { createCustomer } from '../createCustomer';
 import { convert } from '../currencies';
 import type { Account } from '../customers';
 import { getListing } from '../listings';
+import { getMidnight, onMidnight } from '../midnights';
 import { Refusal, type Service } from '../service';
 
 /** What borrowers pay in a year, and in percent how much of a holding they take. */
@@ -46,6 +47,8 @@ const PAGE = 30;
 const PAID_DAYS = 210;
 
 type Loan = ReturnType<typeof toLoan>;
+/** By the ledger's entry, what each instrument has earned of it. */
+type LoansByPayment = Map<number, (Loan & { cents: number })[]>;
 
 /** Of a holding, as it is at that time. */
 function toLoan({ market }: Service, { currencyCode }: Account, { ticker, quantity }: { ticker: string; quantity: number }, time?: number) {
@@ -70,8 +73,7 @@ export function answerShareLending(service: Service): void {
   for (const { firstName, accounts } of customers) {
     if (firstName === 'Edgar' || firstName === 'Wilma') for (const { id } of accounts) statuses.set(id, 'ACCEPTED');
   }
-  /** By the ledger's entry, what each instrument has earned of it. */
-  const loansByPayment = new Map<number, (Loan & { cents: number })[]>();
+  const loansByPayment: LoansByPayment = new Map();
   seedPayments(service, wilma.accounts[0]!, loansByPayment);
 
   const getStatus = (accountId: number) => statuses.get(accountId) ?? 'EMPTY';
@@ -85,6 +87,12 @@ export function answerShareLending(service: Service): void {
       .holdings(account.id)
       .filter(({ ticker }) => getListing(ticker)?.type === 'STOCK')
       .map((holding) => toLoan(service, account, holding));
+
+  onMidnight(service, (midnight) => {
+    for (const account of service.customers.flatMap(({ accounts }) => accounts)) {
+      if (getStatus(account.id) === 'ACCEPTED') payForLoans(service, account, midnight, getLoans(account), loansByPayment);
+    }
+  });
 
   service.answer(useGetInstrumentShareLendingInfo, ({ account, query }) => {
     const ticker = query.get('ticker') ?? '';
@@ -204,10 +212,10 @@ export function answerShareLending(service: Service): void {
 const getYield = (ticker: string) => demands[wanted[ticker] ?? 'LOW'].interestRate;
 
 /** Bought before the first loan, and paid for every day since. What each instrument earned adds up to the payment. */
-function seedPayments(service: Service, account: Account, loansByPayment: Map<number, (Loan & { cents: number })[]>): void {
+function seedPayments(service: Service, account: Account, loansByPayment: LoansByPayment): void {
   const { ledger, market, now } = service;
   const { id: accountId, currencyCode: currency } = account;
-  const midnight = Math.floor(now() / Time.DAY) * Time.DAY;
+  const midnight = getMidnight(now());
   const start = midnight - (PAID_DAYS + 2) * Time.DAY;
   ledger.write({ accountId, at: start, kind: 'deposit', currency, cents: 1_200_000 });
   const holdings = Object.entries({ CDNC_EQ: 18, HLCN_EQ: 14, BRKL_EQ: 25, ALDR_EQ: 120, DUNE_EQ: 40 }).map(([ticker, quantity], index) => {
@@ -219,14 +227,16 @@ function seedPayments(service: Service, account: Account, loansByPayment: Map<nu
   });
   for (let day = PAID_DAYS - 1; day >= 0; day--) {
     const at = midnight - day * Time.DAY;
-    const loans = holdings
-      .map((holding) => toLoan(service, account, holding, at - Time.DAY / 2))
-      .map((loan) => ({ ...loan, cents: round(loan.dailyInterest * 100) }))
-      .filter(({ cents }) => cents > 0);
-    const cents = loans.reduce((sum, loan) => sum + loan.cents, 0);
-    const { id } = ledger.write({ accountId, at, kind: 'lending', currency, cents });
-    loansByPayment.set(id, loans);
+    const loans = holdings.map((holding) => toLoan(service, account, holding, at - Time.DAY / 2));
+    payForLoans(service, account, at, loans, loansByPayment);
   }
+}
+
+function payForLoans({ ledger }: Service, account: Account, at: number, loans: readonly Loan[], loansByPayment: LoansByPayment): void {
+  const paid = loans.map((loan) => ({ ...loan, cents: round(loan.dailyInterest * 100) })).filter(({ cents }) => cents > 0);
+  const cents = paid.reduce((sum, loan) => sum + loan.cents, 0);
+  if (cents > 0)
+    loansByPayment.set(ledger.write({ accountId: account.id, at, kind: 'lending', currency: account.currencyCode, cents }).id, paid);
 }
 
 const wilma = createCustomer(171, 'Wilma', 'Thorpe', {}, [{ tradingType: 'EQUITY' }]);

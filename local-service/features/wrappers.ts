@@ -9,9 +9,10 @@ import { portfolioTransfersWsClient } from '@/features/tax/portfolioTransfersWsC
 import { type CashIsaChartSnapshotSchema, useGetCashIsaChartSnapshots, useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { createCustomer } from '../createCustomer';
 import type { Account } from '../customers';
+import { onMidnight } from '../midnights';
 import type { Service } from '../service';
 import { getUkTaxYearStart } from '../ukTaxYear';
-import { getInterestState, interestRates } from './interest';
+import { getDailyInterest, interestRates } from './interest';
 
 type Snapshot = z.input<typeof CashIsaChartSnapshotSchema>;
 
@@ -44,27 +45,23 @@ export function answerWrappers(service: Service): void {
       // What lies there now has earned nothing yet today.
       pending = toMonthStart(time) === month ? pending + (days.at(-1)?.dailyEarnings ?? 0) : 0;
       month = toMonthStart(time);
-      const dailyEarnings = round(((cents / 100) * rate) / 365, 4);
       const [cash, pendingInterest] = [cents / 100, round(pending, 2)];
+      const { dailyInterest: dailyEarnings } = getDailyInterest(service, account, account.currencyCode, cash, time);
       const totalValue = round(cash + pendingInterest, 2);
       days.push({ time: new Date(time).toISOString(), cash, pendingInterest, totalValue, dailyEarnings, dailyInterest: rate });
       if (time === end) return days;
     }
   };
   /** With the first of the month comes what the one before has earned. */
-  let month = toMonthStart(now());
-  const payMonthly = () => {
-    const next = toMonthStart(now());
-    if (next === month) return;
-    month = next;
+  onMidnight(service, (midnight) => {
+    if (midnight !== toMonthStart(midnight)) return;
     for (const account of service.customers.flatMap(({ accounts }) => accounts)) {
-      if (account.tradingType !== 'CASH_ISA' || !getInterestState(service, account).enabled) continue;
-      const last = getHistory(account).findLast(({ time }) => Date.parse(time) < next);
+      if (account.tradingType !== 'CASH_ISA') continue;
+      const last = getHistory(account).findLast(({ time }) => Date.parse(time) < midnight);
       const cents = round(((last?.pendingInterest ?? 0) + (last?.dailyEarnings ?? 0)) * 100);
-      if (cents > 0) ledger.write({ accountId: account.id, at: next, kind: 'interest', currency: account.currencyCode, cents });
+      if (cents > 0) ledger.write({ accountId: account.id, at: midnight, kind: 'interest', currency: account.currencyCode, cents });
     }
-  };
-  setInterval(payMonthly, Time.MINUTE).unref();
+  });
 
   service.answer(useGetCashIsaSummary, ({ account }) => {
     const { totalValue, cash, pendingInterest } = getHistory(account).at(-1)!;

@@ -1,0 +1,59 @@
+import { createCustomers } from './customers';
+import { answerInterest } from './features/interest';
+import { findCollected, showCollected, startCollecting } from './features/recurringPayments';
+import { answerShareLending } from './features/shareLending';
+import { createLedger } from './ledger';
+import { createMarket } from './market';
+import type { Service } from './service';
+
+function start() {
+  const service = {
+    now: Date.now,
+    market: createMarket(1, Date.now),
+    ledger: createLedger(),
+    pendingOrders: [],
+    customers: createCustomers(),
+    interestOnCash: new Map(),
+    answer: () => {},
+  } as unknown as Service;
+  return { service, ada: service.customers[0]! };
+}
+
+beforeEach(() => jest.useFakeTimers({ now: new Date('2026-09-15T23:59:30Z') }));
+afterEach(() => jest.useRealTimers());
+
+test('midnight brings interest as it was told, less the tax that is due, and what lent shares have earned', () => {
+  const { service, ada } = start();
+  answerInterest(service);
+  answerShareLending(service);
+  const { id: accountId } = ada.accounts[0]!;
+  ada.countryCode = 'DE';
+  const at = Date.now();
+  service.ledger.write({ accountId, at, kind: 'transfer', currency: 'GBP', cents: 365_000 });
+  const promotion = { rate: 0.1, since: at, expiryDate: '2026-12-01T00:00:00Z' };
+  service.interestOnCash.set(accountId, { enabled: true, consentAccepted: true, promotion });
+  jest.advanceTimersByTime(60_000);
+  const midnight = Date.parse('2026-09-16T00:00:00Z');
+  expect(service.ledger.entries(accountId).at(-1)).toMatchObject({ at: midnight, kind: 'interest', cents: 74, tax: 26 });
+  const wilma = service.customers.find(({ firstName }) => firstName === 'Wilma')!.accounts[0]!;
+  expect(service.ledger.entries(wilma.id).at(-1)).toMatchObject({ at: midnight, kind: 'lending' });
+});
+
+test('a recurring payment leaves an ISA within what the year allows, and says so', () => {
+  const { service, ada } = start();
+  const account = ada.accounts.find(({ tradingType }) => tradingType === 'ISA')!;
+  const terms = {
+    account,
+    customer: ada,
+    currency: 'GBP',
+    methodId: 'card-4242',
+    paymentPeriodicity: 'MONTH',
+    executionDayOfMonth: 15,
+  } as const;
+  const errors = [15_000, 5_000.01, 5_000].map((amount) => {
+    const id = startCollecting(service, { ...terms, amount });
+    return showCollected(findCollected(service, account, String(id))).lastPaymentError;
+  });
+  expect(errors).toEqual([undefined, 'ISA_LIMIT_EXCEEDED', undefined]);
+  expect(service.ledger.netDeposit(account)).toBe(20_000);
+});
