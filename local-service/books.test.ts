@@ -327,3 +327,34 @@ test('who opens a CFD and closes it at once has paid the spread alone', async ()
     await ask('DELETE', `${positions}/close/${opened.positionId}`);
   }
 });
+
+test('a history goes on naming a pie that is deleted', async () => {
+  const [account] = (await logIn('ada@example.com')) as [Account];
+  await open(account);
+  const path = '/rest/autoinvest/buckets/1013';
+  await ask('POST', `${path}/fund`, { amount: 20, orders: [] });
+  await ask('POST', `${path}/draw`, { all: true });
+  await ask('DELETE', path);
+  const { data } = await ask<{ data: { heading: object }[] }>('GET', '/rest/history/v2/all?limit=1');
+  expect(data[0]!.heading).toMatchObject({ context: { name: 'Someday' } });
+});
+
+test('a practice account that starts anew is paid for nothing of before', async () => {
+  const practice = (await logIn('ada@example.com')).find(({ type }) => type === 'DEMO')!;
+  await open(practice);
+  const plan = {
+    recurringPayment: { amount: 100, paymentPeriodicity: 'MONTH', executionDayOfMonth: 28, paymentProvider: 'DEMO' },
+    ...{ endDate: '2040-01-01', autoInvestDistributionType: 'BY_TARGETS', goal: 5000, initialInvestment: 200 },
+  };
+  await ask('POST', '/rest/autoinvest/buckets', { name: 'Trial', instrumentShares: { WRLD_EQ: 1 }, ...plan }, 'DEMO');
+  await ask('POST', '/rest/v1/customers/accounts/reset', { amount: 1000, currencyCode: 'USD' }, 'DEMO');
+  // Its orders would have run by then.
+  await delay(1000);
+  const get = (path: string) => ask<object[]>('GET', path, undefined, 'DEMO');
+  expect(await get('/rest/autoinvest/bucket-results/with-settings')).toMatchObject([
+    { action: null, result: { cash: 0, priceAvgValue: 0 } },
+  ]);
+  const { data } = (await get('/rest/history/v2/all?limit=100')) as unknown as { data: HistoryRecord[] };
+  expect(data).toMatchObject([{ amount: { amount: 1000, currency: 'USD' } }]);
+  expect(await get('/rest/recurring-payments/v3/payments')).toEqual([]);
+});

@@ -36,6 +36,8 @@ const text = (key: string, context?: Text['context'], colour?: string): Text => 
   ...(colour && { meta: { colour, uppercase: false, multiline: true } }),
 });
 const money = (amount: number, currency: string) => ({ amount: round(amount, 2), currency });
+const getPieName = ({ pies, deletedPies }: Service, pieId?: number): string =>
+  [...pies, ...deletedPies].find(({ id }) => id === pieId)?.settings.name ?? '';
 const getName = (ticker = '') => getListing(ticker)?.fullName ?? ticker;
 const name = (ticker?: string) => text('record.name', { name: getName(ticker) });
 
@@ -132,9 +134,8 @@ function describe(service: Service, account: Account, { entries: [entry, other],
       };
     }
     case 'pie': {
-      const pie = service.pies.find(({ id }) => id === pieId);
       const ofPie = other && entry.pieId === undefined ? other : entry;
-      const title = text('record.name', { name: pie?.settings.name ?? '' });
+      const title = text('record.name', { name: getPieName(service, pieId) });
       if (!ticker)
         return { heading: title, description: text(ofPie.cents > 0 ? 'record.pie.in' : 'record.pie.out'), ...asset('zelvio_brand') };
       return { ...byInstrument, description: text('record.pie.shares', { quantity: { quantity: Math.abs(quantity) } }) };
@@ -276,8 +277,7 @@ export function getDetails(service: Service, account: Account, { id, at, type, r
   const [entry] = movement.entries;
   const { ticker, kind, quantity = 0, cents, currency, pieId } = entry;
   const amount = cents / 100;
-  const pie = service.pies.find((each) => each.id === pieId);
-  const ofPie = pie ? [row('pie', pie.settings.name)] : [];
+  const ofPie = pieId === undefined ? [] : [row('pie', getPieName(service, pieId))];
 
   if (type === 'orders' && ticker) {
     const own = getListing(ticker)?.currency ?? 'GBP';

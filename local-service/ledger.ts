@@ -48,6 +48,8 @@ export type LedgerEntry = {
   positionId?: string;
   /** It moves the cash and the shares of that pie, which lie apart from what is held by hand. Pies have the account's currency. */
   pieId?: number;
+  /** The pie's plan has put it there. */
+  isPlanned?: boolean;
 };
 
 export type Holding = {

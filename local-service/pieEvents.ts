@@ -27,10 +27,8 @@ const ACTION = Time.MINUTE;
 /** What has changed a pie, the newest first. Each entry of the pie belongs to one event. */
 export function readPieEvents(service: Service, account: Account, pie: StoredPie): PieEvent[] {
   const events: PieEvent[] = [];
-  let lastDeposit: LedgerEntry | undefined;
   for (const { entries } of readMovements(service, account)) {
     const entry = entries.find((each) => each?.pieId === pie.id);
-    if (entries[0].kind === 'deposit') [lastDeposit] = entries;
     if (!entry) continue;
     const last = events.at(-1);
     const previous = last?.entries.at(-1);
@@ -43,7 +41,7 @@ export function readPieEvents(service: Service, account: Account, pie: StoredPie
       last.entries.push(entry);
       last.at = entry.at;
     } else {
-      events.push({ ...getType(service, account, pie, entry, lastDeposit), id: entry.id, at: entry.at, entries: [entry] });
+      events.push({ ...getType(service, account, pie, entry), id: entry.id, at: entry.at, entries: [entry] });
     }
   }
   const edits = (pie.edits ?? []).map((edit, index): PieEvent => {
@@ -57,8 +55,7 @@ function getType(
   service: Service,
   account: Account,
   pie: StoredPie,
-  { kind, ticker, quantity = 0, cents, at }: LedgerEntry,
-  deposit: LedgerEntry | undefined,
+  { kind, ticker, quantity = 0, cents, at, isPlanned }: LedgerEntry,
 ): Pick<PieEvent, 'type' | 'investment'> {
   if (kind === 'buy') return { type: 'BUY_STOCKS' };
   if (kind === 'sell') return { type: 'SELL_STOCKS' };
@@ -66,11 +63,13 @@ function getType(
   if (ticker) return { type: quantity > 0 ? 'IMPORT_STOCKS' : 'EXPORT_STOCKS' };
   if (cents < 0) return { type: 'WITHDRAW' };
   const { investments, settings } = getCardBook(service, account);
-  const investment = investments.find((each) => each.pieId === pie.id && Date.parse(each.timeCreated) === at);
+  // One payment may bring both, in one moment.
+  const investment = investments.find(
+    (each) => each.pieId === pie.id && Date.parse(each.timeCreated) === at && round(each.investedMoney.amount * 100) === cents,
+  );
   const source = investment && settings.find(({ id }) => id === investment.settingsId);
   if (source) return { type: source.type === 'CASHBACK' ? 'CASHBACK_DEPOSIT' : 'SPARE_CHANGE_DEPOSIT', investment };
-  const isCollected = pie.plan && deposit && at - deposit.at < Time.SECOND && deposit.cents === cents;
-  return { type: isCollected ? 'AUTOINVEST_DEPOSIT' : 'MANUAL_DEPOSIT' };
+  return { type: isPlanned ? 'AUTOINVEST_DEPOSIT' : 'MANUAL_DEPOSIT' };
 }
 
 type Text = NonNullable<z.input<typeof PieHistoryEventSchema>['mainInfo']>;

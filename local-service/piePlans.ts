@@ -24,7 +24,7 @@ const findCustomer = ({ customers }: Service, { customerId }: Account) => custom
 
 /** What has just come into the account goes on into the pie. While something else runs there, it waits for the next payment. */
 function invest(service: Service, account: Account, pie: StoredPie, amount: number): void {
-  movePieCash(service, account, pie.id, amount);
+  movePieCash(service, account, pie.id, amount, true);
   if (isRunning(pie)) return;
   const cash = service.ledger.pieCash(account.id, pie.id);
   const { buys } = previewInvest(service, account, pie, cash, pie.settings.autoInvestDistributionType ?? 'BY_TARGETS');

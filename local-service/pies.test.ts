@@ -3,6 +3,7 @@ import { getInvestSummary } from './accountSummaries';
 import { type Account, createCustomers } from './customers';
 import { createLedger } from './ledger';
 import { createMarket } from './market';
+import { readPieEvents } from './pieEvents';
 import { startPlan } from './piePlans';
 import {
   type StoredPie,
@@ -145,4 +146,7 @@ test("a plan's payment comes on its day, and goes on into the pie", () => {
   finish();
   expect(show().result.priceAvgInvestedValue).toBe(60);
   expect(service.ledger.netDeposit(account)).toBe(2060);
+  // It stays so in the history, though the plan goes.
+  pie.plan = undefined;
+  expect(readPieEvents(service, account, pie).at(-1)).toMatchObject({ type: 'AUTOINVEST_DEPOSIT' });
 });

@@ -244,12 +244,12 @@ export function price({ market }: Service, account: Account, ticker: string, amo
 // Actions
 
 /** Between the account's own cash and that of the pie. */
-export function movePieCash({ ledger, now }: Service, account: Account, pieId: number, amount: number): void {
+export function movePieCash({ ledger, now }: Service, account: Account, pieId: number, amount: number, isPlanned?: boolean): void {
   const cents = round(amount * 100);
   if (cents === 0) return;
   const entry = { accountId: account.id, at: now(), kind: 'pie', currency: account.currencyCode } as const;
   ledger.write({ ...entry, cents: -cents });
-  ledger.write({ ...entry, cents, pieId });
+  ledger.write({ ...entry, cents, pieId, isPlanned });
 }
 
 let lastId = 0;

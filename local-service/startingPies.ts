@@ -92,7 +92,7 @@ export function openPies(service: Service): void {
       const cents = round(deposits[month]! * 100);
       ledger.write({ ...entry, at, kind: 'deposit', cents });
       ledger.write({ ...entry, at, kind: 'pie', cents: -cents });
-      ledger.write({ ...entry, at, kind: 'pie', cents, pieId: id });
+      ledger.write({ ...entry, at, kind: 'pie', cents, pieId: id, isPlanned: !!plan });
       const amounts = divide(cents - round(cash * 100), Object.values(bought));
       for (const [index, ticker] of Object.keys(bought).entries()) {
         const price = market.getPrice(ticker, { time: at })!.ask;

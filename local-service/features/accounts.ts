@@ -8,6 +8,7 @@ import { useDocumentsReviewApproximation, useGetAccountProgress } from '@/store/
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { type Account, getBirthday, getCloseOnlyReason, getHomeAddress } from '../customers';
+import { cancelAction } from '../pies';
 import { Refusal, type Service } from '../service';
 import { getActivationState } from './identityChecks';
 import { getRateInPercent } from './interest';
@@ -71,9 +72,16 @@ export function answerAccounts(service: Service): void {
   );
   service.answer(resetAccount, ({ account, body: { amount, currencyCode } }) => {
     if (account.type !== 'DEMO') throw new Refusal(403, { code: 'NotAPracticeAccount' });
+    for (const pie of service.pies.filter(({ accountId }) => accountId === account.id)) {
+      cancelAction(service, account, pie);
+      pie.plan?.stop();
+      pie.plan = undefined;
+    }
     account.currencyCode = currencyCode;
     service.ledger.clear(account.id);
-    service.pendingOrders = service.pendingOrders.filter(({ accountId }) => accountId !== account.id);
+    const isOthers = ({ accountId }: { accountId: number }) => accountId !== account.id;
+    service.pendingOrders = service.pendingOrders.filter(isOthers);
+    service.endedOrders = service.endedOrders.filter(isOthers);
     service.ledger.write({ accountId: account.id, currency: currencyCode, at: service.now(), kind: 'deposit', cents: round(amount * 100) });
   });
 }

@@ -99,7 +99,7 @@ const AMOUNT_WITHOUT_ANSWER = 13.13;
 
 /** The account's pies. Everything that they buy and sell goes through the ledger. */
 export function answerPies(service: Service): void {
-  const { ledger, market, now, pies } = service;
+  const { ledger, market, now, pies, deletedPies } = service;
   openPies(service);
 
   const answerWith = (account: Account, pie: StoredPie): z.input<typeof PieSchema> => showPie(service, account, pie);
@@ -114,21 +114,20 @@ export function answerPies(service: Service): void {
   service.answer(useGetInstrumentsIssues, ({ body }) => Object.fromEntries(body.tickers.map((ticker) => [ticker, getPieIssues(ticker)])));
   service.answer(useGetPiesInfoByIds, ({ account, body }) =>
     body.flatMap((id) => {
-      const pie = [...pies, ...deleted].find((candidate) => candidate.id === id && candidate.accountId === account.id);
+      const pie = [...pies, ...deletedPies].find((candidate) => candidate.id === id && candidate.accountId === account.id);
       if (!pie) return [];
       const { name, icon, iconType } = pie.settings;
       return [{ id, name, icon, iconType, status: pies.includes(pie) ? ('ACTIVE' as const) : ('DELETED' as const) }];
     }),
   );
 
-  const deleted: StoredPie[] = [];
   service.answer(useDeletePie, ({ account, path }) => {
     const pie = findPie(service, account, path.pieId);
     const { result, instruments } = answerWith(account, pie);
     ensureIsFree(pie);
     if (result.cash !== 0 || instruments.some(({ ownedQuantity }) => ownedQuantity > 0)) throw refuse('PieNotEmpty', {}, 409);
     pies.splice(pies.indexOf(pie), 1);
-    deleted.push(pie);
+    deletedPies.push(pie);
     pie.plan?.stop();
     for (const { id } of stopRoundUpsInto(service, account, pie.id)) {
       service.socket.emitToCustomer(account.customerId, cardsWsClient, 'card-round-up-settings-updated', { id, enabled: false });
@@ -141,7 +140,8 @@ export function answerPies(service: Service): void {
     targets: StoredPie['targets'],
   ): StoredPie => {
     const pie: StoredPie = {
-      id: Math.max(account.id * 10, ...[...pies, ...deleted].filter(({ accountId }) => accountId === account.id).map(({ id }) => id)) + 1,
+      id:
+        Math.max(account.id * 10, ...[...pies, ...deletedPies].filter(({ accountId }) => accountId === account.id).map(({ id }) => id)) + 1,
       accountId: account.id,
       settings: { name, icon, iconType, creationDate: new Date(now()).toISOString(), dividendCashAction: 'REINVEST' },
       targets,
