@@ -9,7 +9,7 @@ import type { Account } from './customers';
 import { tellOfTrade } from './features/messages';
 import { getListing } from './listings';
 import { chargeForWorth, priceOrder } from './orderCosts';
-import type { PendingOrder } from './pendingOrders';
+import type { EndedOrder, PendingOrder } from './pendingOrders';
 import { Refusal, type Service } from './service';
 
 type Wanted = Pick<Service, 'ledger' | 'market' | 'pendingOrders' | 'endedOrders' | 'socket' | 'now'>;
@@ -111,7 +111,7 @@ export async function placeOrder(service: Wanted, account: Account, order: NewOr
   checkOrder(service, account, order);
   service.pendingOrders.push(pending);
   service.socket.emitToCustomer(account.customerId, pendingOrdersCreatedWsClient, 'po', { ticker: pending.ticker });
-  if (order.timeValidity === 'DAY') setTimeout(() => endOrder(service, account, pending, 'CANCELLED'), Time.DAY).unref?.();
+  if (order.timeValidity === 'DAY') setTimeout(() => endOrder(service, account, pending, 'EXPIRED'), Time.DAY).unref?.();
   // Until its price comes, or its market opens.
   if (order.type !== 'MARKET' || !isTraded(service, pending)) {
     tellProgress(service, account, pending, { orderStatus: 'PLACED' });
@@ -144,14 +144,14 @@ function tellProgress({ socket }: Wanted, account: Account, { id }: PendingOrder
 }
 
 /** Ends what is left of an order; says whether there was anything. */
-export function endOrder(service: Wanted, account: Account, order: PendingOrder, orderStatus: 'CANCELLED' | 'REJECTED'): boolean {
+export function endOrder(service: Wanted, account: Account, order: PendingOrder, status: EndedOrder['status']): boolean {
   const index = service.pendingOrders.indexOf(order);
   if (index < 0) return false;
   service.pendingOrders.splice(index, 1);
-  service.endedOrders.push({ ...order, status: orderStatus, endedAt: service.now() });
+  service.endedOrders.push({ ...order, status, endedAt: service.now() });
   const { filledQuantity = 0, quantity, filledValue = 0, value } = order;
   tellProgress(service, account, order, {
-    orderStatus,
+    orderStatus: status === 'EXPIRED' ? 'CANCELLED' : status,
     progress: value ? filledValue / value : quantity ? filledQuantity / quantity : 0,
     // Of an order by value each message tells of a part of its own.
     ...(quantity !== undefined && { filledQuantity: Math.abs(filledQuantity) }),

@@ -129,12 +129,6 @@ export function answerAccountSetup(service: Service): void {
   service.answer(useAcknowledgeFraudWarning, () => undefined);
   service.answer(useSubmitPersonalDetailsMutation, ({ customer, body }) => {
     take('PERSONAL_DETAILS')({ customer });
-    Object.assign(customer, {
-      phone: body.personalDetails.phone,
-      firstName: body.personalDetails.firstName,
-      lastName: body.personalDetails.lastName,
-      address: body.addresses[0],
-    });
     noteDetails(customer, body);
   });
   service.answer(useSubmitSippPersonalDetails, take('PERSONAL_DETAILS'));

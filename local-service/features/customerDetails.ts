@@ -116,10 +116,12 @@ function getDetails(customer: Customer): Details {
 /** What they say of themselves while they set an account up, or are asked again. */
 export function noteDetails(
   customer: Customer,
-  { personalDetails, identifiers = {}, taxesCountryCodes, ...questions }: Partial<CddRecheckDetails>,
+  { personalDetails, addresses: [address] = [], identifiers = {}, taxesCountryCodes, ...questions }: Partial<CddRecheckDetails>,
 ): void {
   const details = getDetails(customer);
-  customer.birthday = personalDetails?.birthday ?? customer.birthday;
+  const { firstName, lastName, phone, birthday } = personalDetails ?? {};
+  const said = Object.entries({ firstName, lastName, phone, birthday, address }).filter(([, value]) => value);
+  Object.assign(customer, Object.fromEntries(said));
   const ids = [...(identifiers.taxCountry ?? []), ...(identifiers.nationality ?? [])];
   const countries = Object.values(taxesCountryCodes ?? {});
   if (countries.length > 0) {
