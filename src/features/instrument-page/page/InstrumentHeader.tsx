@@ -100,8 +100,7 @@ function Change({ instrument, price, reference, isReferenceAwaited, suffix }: Pr
   const translate = useTranslate();
   const quote = useInstrumentQuote(instrument.ticker);
   const asOf = useAsOf(usePricesAreOldSince());
-  // Pages of shares say it below.
-  if (instrument.category === 'CFD' && quote && isIpoQuote(quote, instrument)) {
+  if (isIpoQuote(quote, instrument)) {
     return (
       <CoreText.DescriptionLight weight={500} lineHeight={20} color="brand">
         {translate('instrument.upcoming-ipo')}
@@ -140,16 +139,8 @@ function InstrumentPrice({ instrument }: Props) {
   );
 }
 
-type AreaChartDeviationProps = Props & {
-  candle: Candle;
-  candleIndex: number;
-  alignment: 'flex-start' | 'center' | 'flex-end';
-  /** "auto" names the price too. */
-  displayCurrentPrice: 'auto' | 'never';
-};
-
 /** A point of the chart, and how far the price has come since the one before. */
-function InstrumentAreaChartDeviation({ instrument, candle, candleIndex, alignment, displayCurrentPrice }: AreaChartDeviationProps) {
+function InstrumentAreaChartDeviation({ instrument, candle, candleIndex }: Props & { candle: Candle; candleIndex: number }) {
   const { ticker, currency, digitsPrecision } = instrument;
   const period = useLightweightChartPeriod(ticker);
   const previous = useReduxState(
@@ -158,10 +149,8 @@ function InstrumentAreaChartDeviation({ instrument, candle, candleIndex, alignme
   );
   const format = useCurrencyFormatter('const-precision', currency, digitsPrecision);
   return (
-    <CoreRow justifyContent={alignment}>
-      {displayCurrentPrice === 'auto' && (
-        <CoreText.DescriptionStrong plain monospacedDigits lineHeight="compact">{`${format(candle.close)} `}</CoreText.DescriptionStrong>
-      )}
+    <CoreRow justifyContent="center">
+      <CoreText.DescriptionStrong plain monospacedDigits lineHeight="compact">{`${format(candle.close)} `}</CoreText.DescriptionStrong>
       <DeviationText.DescriptionStrongCompact newValue={candle.close} oldValue={previous ?? candle.close} precision={digitsPrecision} />
     </CoreRow>
   );
@@ -173,11 +162,7 @@ export function CfdInstrumentDeviation({ instrument }: Props) {
   const selection = useLightweightChartSelection();
   return (
     <CoreView alignItems="center" minHeight={20}>
-      {selection ? (
-        <InstrumentAreaChartDeviation {...selection} instrument={instrument} alignment="center" displayCurrentPrice="auto" />
-      ) : (
-        <Change instrument={instrument} {...shown} />
-      )}
+      {selection ? <InstrumentAreaChartDeviation {...selection} instrument={instrument} /> : <Change instrument={instrument} {...shown} />}
     </CoreView>
   );
 }

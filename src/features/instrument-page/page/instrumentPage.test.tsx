@@ -292,6 +292,11 @@ test('a new price changes what a return says, and puts no other text in its plac
   expect(text.isConnected && text.textContent).toMatch(/^\+£12\.34 /);
 });
 
+test('a share that isn’t traded yet says so beneath its first price', async () => {
+  renderInApp(<InstrumentHeader instrument={getInstrument('PLMR_EQ')!} />);
+  expect(await screen.findByText('Trading starts soon')).toBeTruthy();
+});
+
 test('the service is told of a view only where it may make an alert of it', async () => {
   const result = await logInstrumentViewedEndpoint.execute({ query: { ticker: 'ALDR_EQ' } });
   expect(!result.ok && result.error.info).toEqual({ code: 'UnnecessaryAction' });
