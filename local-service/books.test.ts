@@ -261,6 +261,7 @@ const deeds: Deed[] = [
       await openCfd(0.2, { stopDistance: 400 });
       await service.control('price', { ticker: 'GERM40', price: 17_000 });
       await waitForRecord('record.sold');
+      expect(await ask('GET', '/rest/reports/orders?page=1&perPage=1')).toMatchObject({ data: [{ type: 'STOP' }] });
     },
   },
   {

@@ -14,9 +14,9 @@ import {
   startCollecting,
   stopCollecting,
 } from './features/recurringPayments';
-import { type StoredPie, isRunning, movePieCash, previewInvest, startAction } from './pies';
+import { type StoredPie, findPie, isRunning, movePieCash, previewInvest, startAction } from './pies';
 import { book } from './savedMethods';
-import type { Service } from './service';
+import { Refusal, type Service } from './service';
 
 type Terms = z.output<typeof SetUpPieAutoInvestPayloadSchema>;
 
@@ -38,6 +38,8 @@ export function startPlan(service: Service, account: Account, pie: StoredPie, te
   const { amount, paymentProvider } = recurringPayment;
   const customer = findCustomer(service, account);
   const currency = account.currencyCode;
+  // It was sent once more, by somebody who had heard no answer.
+  pie.plan?.stop();
   Object.assign(pie.settings, settings);
   const id = startCollecting(service, {
     account,
@@ -67,6 +69,13 @@ export function startPlan(service: Service, account: Account, pie: StoredPie, te
   if (!paymentProvider) return;
   book(service, { account, customer, amount: terms.initialInvestment, currency });
   payFirstDeposit(service, account, pie, OwnMoney.practice);
+}
+
+/** The first deposit is paid once. */
+export function findUnpaidPie(service: Service, account: Account, id: string | number): StoredPie {
+  const pie = findPie(service, account, id);
+  if (!pie.plan || pie.plan.show().paymentMethodId) throw new Refusal(409, { code: 'PaymentNotPossible' });
+  return pie;
 }
 
 /** For whoever has been paid: the money is in the account, and the method pays the plan from now on. */

@@ -31,13 +31,15 @@ import { cardsWsClient } from '@/features/cards/cardsWsClient';
 import { useGetCardWaitlistEligibleCountryCodes, useJoinCardsWaitlistByEmail } from '@/features/cards/waitlistEndpoints';
 import { useGetAccountHasEverHadCard, useGetCustomerHasEverHadCard } from '@/features/wallets/hadCard';
 import { useGetCardsFeatureFlags, useLowBalanceThresholds } from '@/store/customer/cardsFeatureFlags';
-import { type CardPayment, getMonthStart, getSpendingPot, getSpent, onCardNews, payByCard } from '../cardPayments';
+import { getWallets } from '../accountSummaries';
+import { type CardPayment, counts, getMonthStart, getSpendingPot, getSpent, onCardNews, payByCard } from '../cardPayments';
 import { type StoredCard, addCard, bea, cai, delia, elio, getCards } from '../cards';
 import { cardWidgetsScript } from '../cardWidgets';
 import { convert } from '../currencies';
 import { type Account, type Customer, getHomeAddress } from '../customers';
 import { Refusal, type Service, type Session } from '../service';
 import { checkAuthorisation } from './passcode';
+import { endOffer } from './promotions';
 import { checkSecondFactor } from './twoFactor';
 
 type Challenge = z.input<typeof Transaction3dsChallengeSchema>;
@@ -146,7 +148,7 @@ export function answerCards(service: Service): void {
       if (!cardOrderDetails?.deliveryAddress.city) throw refuse(400, 'AddressMissing');
       const { currencyCode: currency } = account;
       const pot = getSpendingPot(service, account, currency) >= COST ? ('spending' as const) : undefined;
-      if (!pot && (ledger.wallets(account.id)[currency]?.investPot ?? 0) < COST) throw refuse(400, 'InsufficientFunds');
+      if (!pot && (getWallets(service, account)[currency]?.investPot ?? 0) < COST) throw refuse(400, 'InsufficientFunds');
       ledger.write({ accountId: account.id, at: now(), kind: 'card', currency, pot, cents: -round(COST * 100) });
     }
     const card = addCard(account, {
@@ -159,6 +161,7 @@ export function answerCards(service: Service): void {
       ...(type === 'PHYSICAL' && { status: 'FROZEN', statusReason: 'SYSTEM' }),
     });
     tell(account).created(card);
+    endOffer(service, customer, 'card', 'portfolio-header');
     if (color === COLOR_WITHOUT_ANSWER) throw new Refusal(504, undefined);
     return card;
   });
@@ -290,12 +293,20 @@ export function answerCards(service: Service): void {
     else connection.emit(cardsWsClient, 'card-3ds-challenge-v3', getOpen(customer.id) ?? []);
   });
 
-  onCardNews(service, ({ customerId }, news) => {
-    if (news.type === 'payment') socket.emitToCustomer(customerId, cardsWsClient, 'card-transaction', news.payment);
+  onCardNews(service, (account, news) => {
+    const { customerId } = account;
+    if (news.type === 'payment') {
+      socket.emitToCustomer(customerId, cardsWsClient, 'card-transaction', news.payment);
+      const card = getCards(account).find(({ id }) => id === news.payment.cardId);
+      if (card?.type === 'SINGLE_USE' && isInUse(card) && counts(news.payment)) {
+        card.status = 'TERMINATED';
+        tell(account).updated(card);
+      }
+    }
     if (news.type === 'investment') socket.emitToCustomer(customerId, cardsWsClient, 'card-round-up-transaction', news.investment);
   });
 
-  /** Somebody pays in a shop, with the customer's first card; online they are asked first. For tests alone. */
+  /** Somebody pays in a shop, with the customer's first card or that one; online they are asked first. For tests alone. */
   const useCard = createEndpoint({
     access: 'write',
     route: {
@@ -303,14 +314,20 @@ export function answerCards(service: Service): void {
       method: 'POST',
       path: '/control/card-payment',
       payload: {
-        body: z.object({ customerId: z.number(), amount: z.number(), asks: z.boolean().optional(), seconds: z.number().optional() }),
+        body: z.object({
+          customerId: z.number(),
+          cardId: z.number().optional(),
+          amount: z.number(),
+          asks: z.boolean().optional(),
+          seconds: z.number().optional(),
+        }),
       },
     },
   });
-  service.answerAnyone(useCard, ({ body: { customerId, amount, asks = false, seconds = 300 } }) => {
+  service.answerAnyone(useCard, ({ body: { customerId, cardId, amount, asks = false, seconds = 300 } }) => {
     const customer = service.customers.find(({ id }) => id === customerId)!;
     const account = customer.accounts[0]!;
-    const card = getCards(account).find(isInUse)!;
+    const card = getCards(account).find((own) => (cardId ? own.id === cardId : isInUse(own)))!;
     if (asks) return void (amount > 0 ? raise(customer, { amount, seconds }) : end(customerId));
     const isFrozen = card.status === 'FROZEN';
     payByCard(service, account, {

@@ -198,12 +198,12 @@ export function answerCfdHistory(service: Service): void {
   // Orders
 
   const toOrder = (account: Account, step: CfdStep): Order => {
-    const { id, at, ticker = '', quantity = 0, price = 0 } = step.entry;
+    const { id, at, ticker = '', quantity = 0, price = 0, target } = step.entry;
     const result = step.closing && toPosition(account, [step as Closing], false);
     return {
       orderNumber: { id: `O${id}`, name: `O${id}` },
       ...{ code: ticker, direction: quantity < 0 ? 'sell' : 'buy', quantity: Math.abs(quantity), currency: account.currencyCode },
-      ...{ targetPrice: price, executedPrice: price, type: 'MARKET', status: 'EXECUTED', commission: 0 },
+      ...{ targetPrice: target?.price ?? price, executedPrice: price, type: target?.type ?? 'MARKET', status: 'EXECUTED', commission: 0 },
       ...{ dateCreated: toText(at), dateModified: toText(at) },
       ...(result && {
         realisedProfitLossAccountCurrency: result.realisedProfitLossAccountCurrency,

@@ -40,6 +40,7 @@ import { type Protection, getMarginRate, overnightRates, protections } from '../
 import { convert } from '../currencies';
 import type { Account } from '../customers';
 import { withholdTax } from '../incomeTax';
+import type { LedgerEntry } from '../ledger';
 import { getListing } from '../listings';
 import { endOrder, getOrderOutcome } from '../orders';
 import type { PendingOrder } from '../pendingOrders';
@@ -61,6 +62,7 @@ const MARGIN_CALL = 50;
 const FALLING = 'ASIA50';
 
 type Direction = 'buy' | 'sell';
+type Target = LedgerEntry['target'];
 const getDirection = (amount: number): Direction => (amount < 0 ? 'sell' : 'buy');
 const opposite = { buy: 'sell', sell: 'buy' } as const;
 
@@ -255,14 +257,14 @@ export function answerCfdTrading(service: Service): void {
     ledger.holdings(account.id).filter((holding) => holding.ticker === ticker).length;
 
   /** The one place where CFD trades reach the ledger. What reduces a position brings its part of the result. */
-  function book(account: Account, ticker: string, quantity: number, positionId: string): number {
+  function book(account: Account, ticker: string, quantity: number, positionId: string, target?: Target): number {
     const price = getPrice(ticker, getDirection(quantity));
     const held = ledger.holdings(account.id).find(({ id }) => id === positionId);
     const before = countPositions(account, ticker);
     const write = (part: number, booked: { cents: number; tax?: number; fxFee?: number }) =>
       ledger.write({
         ...{ accountId: account.id, currency: account.currencyCode, at: now(), kind: part > 0 ? 'buy' : 'sell' },
-        ...{ ...booked, ticker, quantity: part, price, positionId },
+        ...{ ...booked, ticker, quantity: part, price, positionId, target },
       });
     const closed = held && held.quantity * quantity < 0 ? Math.sign(quantity) * Math.min(Math.abs(quantity), Math.abs(held.quantity)) : 0;
     if (held && closed) {
@@ -343,10 +345,10 @@ export function answerCfdTrading(service: Service): void {
   );
 
   /** Says at what price it went, or nothing when its market is closed. */
-  function close(account: Account, positionId: string): { quantity: number; executedPrice: number } | undefined {
+  function close(account: Account, positionId: string, target?: Target): { quantity: number; executedPrice: number } | undefined {
     const position = getPosition(account, positionId);
     if (!position || !isTraded(position.code)) return undefined;
-    return { quantity: position.quantity, executedPrice: book(account, position.code, -position.quantity, positionId) };
+    return { quantity: position.quantity, executedPrice: book(account, position.code, -position.quantity, positionId, target) };
   }
   service.answer(useCloseCfdPosition, ({ account, path }) => {
     if (!getPosition(account, path.id)) refuse('PositionNotFound');
@@ -432,7 +434,7 @@ export function answerCfdTrading(service: Service): void {
     const positionId = `${account.id}-C${++lastId}`;
     const direction = getDirection(quantity);
     if (protection) protect(positionId, direction, protection, getPrice(ticker, opposite[direction]));
-    book(account, ticker, quantity, positionId);
+    book(account, ticker, quantity, positionId, limitPrice ? { type: 'LIMIT', price: limitPrice } : { type: 'STOP', price: stopPrice! });
     tellOfTrade(service, account);
   }
 
@@ -446,12 +448,10 @@ export function answerCfdTrading(service: Service): void {
       const moved = closePrice - sign * trailingStop;
       if (sign * (moved - trailingStopPrice) > 0) protection.trailingStopPrice = moved;
     }
-    const isBelow = (price: number | undefined) => price !== undefined && sign * (closePrice - price) <= 0;
-    const isGain = limitPrice !== undefined && sign * (closePrice - limitPrice) >= 0;
-    if (isGain) closeUnasked(account, positionId, 'cfd-position-closed-by-take-profit');
-    else if (isBelow(stopPrice) || isBelow(protection.trailingStopPrice)) {
-      closeUnasked(account, positionId, 'cfd-position-closed-by-stop-loss');
-    }
+    const stop = [stopPrice, protection.trailingStopPrice].find((price) => price !== undefined && sign * (closePrice - price) <= 0);
+    if (limitPrice !== undefined && sign * (closePrice - limitPrice) >= 0) {
+      closeUnasked(account, positionId, 'cfd-position-closed-by-take-profit', { type: 'LIMIT', price: limitPrice });
+    } else if (stop !== undefined) closeUnasked(account, positionId, 'cfd-position-closed-by-stop-loss', { type: 'STOP', price: stop });
   }
 
   function tellCustomer(account: Account, key: string, ticker: string, result?: number): void {
@@ -464,9 +464,9 @@ export function answerCfdTrading(service: Service): void {
   }
 
   /** Whoever loses a position so hears of it at once, wherever they are. */
-  function closeUnasked(account: Account, positionId: string, key: string): void {
+  function closeUnasked(account: Account, positionId: string, key: string, target?: Target): void {
     const position = getPosition(account, positionId);
-    if (position && close(account, positionId)) tellCustomer(account, key, position.code, position.ppl);
+    if (position && close(account, positionId, target)) tellCustomer(account, key, position.code, position.ppl);
   }
 
   const calledForMargin = new Set<number>();

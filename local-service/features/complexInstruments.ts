@@ -18,6 +18,7 @@ import {
 import type { Customer } from '../customers';
 import { createNewcomer } from '../newcomers';
 import { Refusal, type Service } from '../service';
+import { endOffer } from './promotions';
 
 const testTypes: Record<string, ComplexInstrumentsTestType> = { LEVERAGED_FUND: 'ETF', CRYPTO_FUND: 'CRYPTO_ETN' };
 
@@ -80,6 +81,7 @@ export function answerComplexInstruments(service: Service): void {
       reflectionUntil: isPassed && testType === 'CRYPTO_ETN' ? service.now() + Time.DAY : null,
     };
     if (!isPassed) throw fail(inDays(1));
+    if (testType === 'CRYPTO_ETN') endOffer(service, customer, 'crypto-notes', 'tradable-instrument-header');
   });
 
   const hasConsented = (customer: Customer, name: string) => ({ accepted: getState(customer).consents.has(name) });

@@ -25,8 +25,8 @@ import {
   mapAdyenRecurringResponseToPaymentsResponse,
 } from '@/features/payments/paymentResponses';
 import { type Account, type Customer } from '../customers';
-import { payFirstDeposit } from '../piePlans';
-import { type StoredPie, findPie } from '../pies';
+import { findUnpaidPie, payFirstDeposit } from '../piePlans';
+import type { StoredPie } from '../pies';
 import {
   BANK_PROVIDER,
   CARD_PROVIDER,
@@ -177,9 +177,7 @@ export function answerPayments(service: Service): void {
     return submit(payment, body);
   });
   service.answer(useAdyenPieInitialDepositSubmit, ({ customer, account, path, body }) => {
-    const pie = findPie(service, account, path.pieId);
-    // It is paid once.
-    if (!pie.plan || pie.plan.show().paymentMethodId) throw new Refusal(409, { code: 'PaymentNotPossible' });
+    const pie = findUnpaidPie(service, account, path.pieId);
     return submit({ customer, account, pie, amount: pie.settings.initialInvestment ?? 0, currency: account.currencyCode }, body);
   });
 

@@ -52,7 +52,7 @@ import type { Account } from '../customers';
 import { createLedger, getCostLeft } from '../ledger';
 import { getListing } from '../listings';
 import { getChangedTickers } from '../pieEvents';
-import { payFirstDeposit, startPlan } from '../piePlans';
+import { findUnpaidPie, payFirstDeposit, startPlan } from '../piePlans';
 import {
   MAX_INSTRUMENTS,
   MIN_INSTRUMENT_BUY,
@@ -330,7 +330,7 @@ export function answerPies(service: Service): void {
   service.answer(usePausePieAutoInvest, ({ account, path }) => findPie(service, account, path.pieId).plan?.pause());
   service.answer(useResumePieAutoInvest, ({ account, path }) => findPie(service, account, path.pieId).plan?.resume());
   service.answer(usePieInitialDepositUsingAccountCash, ({ account, path }): z.input<typeof PaymentResponseSchema> => {
-    const pie = findPie(service, account, path.pieId);
+    const pie = findUnpaidPie(service, account, path.pieId);
     const { initialInvestment = 0 } = pie.settings;
     if (initialInvestment > getFree(account)) return { resultCode: 'Refused', refusalReason: 'NOT_ENOUGH_BALANCE' };
     payFirstDeposit(service, account, pie, OwnMoney.accountCash);

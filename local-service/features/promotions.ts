@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import type { z } from 'zod';
 import { Time } from '@/core/util/time';
 import { useDeactivatePlug } from '@/features/promotions/plugEndpoints';
+import type { PlugLocation } from '@/features/promotions/plugSchemas';
 import { plugsWsClient } from '@/features/promotions/plugsWsClient';
 import { type PromoResponseSchema, useApplyPromoCode, usePromoCodeRewardInfo } from '@/features/promotions/promoCodeEndpoints';
 import type { Account, Customer } from '../customers';
@@ -72,6 +73,13 @@ function getOutcome(code: string, now: number): Response | undefined {
 
 const isaLimits: Record<string, number> = { ISAFULL: 0, ISANEARLY: 12.5 };
 
+const endedOffers = new WeakMap<Customer, Set<string>>();
+/** Somebody has turned it down, or taken it up. */
+export function endOffer({ socket }: Service, customer: Customer, name: string, location: PlugLocation): void {
+  endedOffers.set(customer, new Set(endedOffers.get(customer)).add(name));
+  socket.emitToCustomer(customer.id, plugsWsClient, 'plug-deleted', { name, location });
+}
+
 export function answerPromotions(service: Service): void {
   const { ledger, now } = service;
   const offered = createNewcomer(221, 'Uma', 'Lindholm', 'EQUITY');
@@ -89,22 +97,15 @@ export function answerPromotions(service: Service): void {
   service.customers.push(offered, rewarded);
   ledger.write({ accountId: offered.accounts[0]!.id, at: now() - Time.DAY, kind: 'deposit', currency: 'GBP', cents: 25_000 });
 
-  const sentAway = new Map<Customer, Set<string>>();
-  const getSentAway = (customer: Customer) => {
-    const ids = sentAway.get(customer) ?? new Set();
-    sentAway.set(customer, ids);
-    return ids;
-  };
   service.socket.onConnect(({ session: { customer }, host, emit }) => {
     const { plugs, locationConfigurations } = createPlugs(host, now());
-    const isLeft = ({ name, location }: (typeof plugs)[number]) => !getSentAway(customer).has(`${location}/${name}`);
+    const isLeft = ({ name }: (typeof plugs)[number]) => !endedOffers.get(customer)?.has(name);
     emit(plugsWsClient, 'plug-sync-v3', { plugs: customer === offered ? plugs.filter(isLeft) : [], locationConfigurations });
   });
-  service.answer(useDeactivatePlug, ({ customer, query }) => {
-    const [name, location] = [query.get('name') ?? '', query.get('location') ?? ''];
-    getSentAway(customer).add(`${location}/${name}`);
-    service.socket.emitToCustomer(customer.id, plugsWsClient, 'plug-deleted', { name, location: location as 'modal' });
-  });
+  service.answer(useDeactivatePlug, ({ customer, query }) =>
+    endOffer(service, customer, query.get('name') ?? '', query.get('location') as PlugLocation),
+  );
+
   service.answerAnyone(toEndpoint('/promo-terms'), (request) => {
     sendPage(
       request,

@@ -25,6 +25,7 @@ import type { Account } from '../customers';
 import { getListing } from '../listings';
 import { getMidnight, onMidnight } from '../midnights';
 import { Refusal, type Service } from '../service';
+import { endOffer } from './promotions';
 
 /** What borrowers pay in a year, and in percent how much of a holding they take. */
 const demands: Record<Exclude<ShareLendingDemand, 'UNKNOWN'>, { interestRate: number; lentPercent: number }> = {
@@ -80,7 +81,10 @@ export function answerShareLending(service: Service): void {
   service.answer(useGetShareLendingStatus, ({ account }) => ({
     status: account.tradingType === 'EQUITY' ? getStatus(account.id) : 'NOT_ELIGIBLE',
   }));
-  service.answer(useSetShareLendingStatus, ({ account, body }) => void statuses.set(account.id, body.status));
+  service.answer(useSetShareLendingStatus, ({ account, customer, body }) => {
+    statuses.set(account.id, body.status);
+    if (body.status === 'ACCEPTED') endOffer(service, customer, 'lending', 'portfolio-header');
+  });
 
   const getLoans = (account: Account) =>
     ledger

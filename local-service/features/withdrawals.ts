@@ -91,6 +91,8 @@ const active: Partial<Record<MadeWithdrawal['status'], WithdrawalStatus>> = {
   IN_EXECUTION: 'PROCESSING',
   ACTION_REQUIRED: 'ACTION_REQUIRED',
 };
+/** Until somebody has looked at it. */
+const REVIEW = 5 * Time.MINUTE;
 /** Until the bank has it. */
 const EXECUTION = Time.MINUTE;
 
@@ -252,13 +254,14 @@ export function answerWithdrawals(service: Service): void {
       time: new Date(at).toISOString(),
     };
     addWithdrawal(account, made);
-    if (made.status === 'IN_EXECUTION') {
-      setTimeout(() => {
-        made.status = 'EXECUTED';
-        const event = { type: 'WithdrawRequestStatusChanged', requestId: made.id, status: made.status };
-        service.socket.emitToCustomer(customer.id, paymentsWsClient, 'account-events', event);
-      }, EXECUTION);
-    }
+    const proceed = () => {
+      if (made.status === 'CANCELLED') return;
+      if (made.status === 'UNDER_REVIEW') setTimeout(proceed, EXECUTION);
+      made.status = made.status === 'UNDER_REVIEW' ? 'IN_EXECUTION' : 'EXECUTED';
+      const event = { type: 'WithdrawRequestStatusChanged', requestId: made.id, status: made.status };
+      service.socket.emitToCustomer(customer.id, paymentsWsClient, 'account-events', event);
+    };
+    setTimeout(proceed, made.status === 'UNDER_REVIEW' ? REVIEW : EXECUTION);
     if (amount === AMOUNT_WITHOUT_ANSWER) throw new Refusal(504, undefined);
   });
 }

@@ -19,6 +19,7 @@ import { getIsPlugLocationLoaded, usePlugsStore } from '@/features/promotions/pl
 import { plugsWsClient } from '@/features/promotions/plugsWsClient';
 import { plugTranslate } from '@/features/promotions/plugTexts';
 import { promotions } from '@/features/promotions/registerPromotions';
+import { useSetShareLendingStatus } from '@/features/share-lending/shareLendingEndpoints';
 import { openMainTab, renderInApp, setUpSession } from '@/store/testing';
 import { composePromotions } from './composePromotions';
 
@@ -116,6 +117,14 @@ test('who sends a plug away is rid of it at once, and the service hears of it', 
   await waitFor(() => expect(getIsPlugLocationLoaded('portfolio-header')).toBe(true));
   expect(getIsPlugLocationLoaded('home-tab')).toBe(false);
   await logIn('ada@example.com');
+});
+
+test('who has taken up an offer isn’t made it any more', async () => {
+  await logIn('uma@example.com');
+  const isOffered = () => usePlugsStore.getState().knownPlugs.some(({ name }) => name === 'lending');
+  expect(isOffered()).toBe(true);
+  await useSetShareLendingStatus.execute({ body: { status: 'ACCEPTED' } });
+  await waitFor(() => expect(isOffered()).toBe(false));
 });
 
 test('what comes by itself waits until the customer is free, and comes once', async () => {

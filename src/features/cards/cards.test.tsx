@@ -186,6 +186,10 @@ test('a card is ordered once, whatever becomes of the answer', async () => {
   // Bea has as many virtual ones as there may be.
   expect(await orderCard({ type: 'SINGLE_USE', color: 'PURPLE' }, () => true)).toMatchObject({ type: 'SINGLE_USE' });
   expect(await getCards()).toHaveLength(count + 1);
+  // Its number ends with the first payment.
+  const { id: cardId } = (await getCards()).at(-1)!;
+  await pay({ cardId, amount: 1 });
+  expect((await getCards()).at(-1)).toMatchObject({ id: cardId, status: 'TERMINATED' });
 });
 
 test('of two orders at once one is made, and who corrected the address hears where it goes', async () => {
