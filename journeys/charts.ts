@@ -35,6 +35,10 @@ export async function charts({ page, logIn }: Journey): Promise<void> {
     });
 
   const frame = await open();
+  // Escape closes the menu, and not the chart.
+  await frame.locator('.plot').click({ position: { x: 200, y: 60 }, button: 'right' });
+  await page.keyboard.press('Escape');
+  await frame.locator('.menu').waitFor({ state: 'detached' });
   await frame.getByRole('button', { name: 'Level', exact: true }).click();
   const drawn = waitForSaved(true);
   await frame.locator('.plot').click({ position: { x: 200, y: 120 } });

@@ -444,18 +444,18 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   let closeMenu = () => {};
   function openMenu(): HTMLElement {
     closeMenu();
-    const menu = create('div', plot, { className: 'menu' });
+    const menu = create('div', plot, { className: 'menu', tabIndex: -1 });
     const ending = new AbortController();
-    const { signal } = ending;
     closeMenu = () => {
       ending.abort();
       menu.remove();
     };
     // The press that opens it isn't one beside it.
-    setTimeout(() => addEventListener('pointerdown', ({ target }) => !menu.contains(target as Node) && closeMenu(), { signal }));
-    // A press beside the chart's own page.
-    addEventListener('blur', () => closeMenu(), { signal });
-    addEventListener('keydown', ({ key }) => key === 'Escape' && closeMenu(), { signal });
+    setTimeout(() => addEventListener('pointerdown', ({ target }) => !menu.contains(target as Node) && closeMenu(), ending));
+    // Who has the focus hears of keys and of a press beside the chart's own page: a right click doesn't give it.
+    menu.focus({ preventScroll: true });
+    addEventListener('blur', () => closeMenu(), ending);
+    addEventListener('keydown', ({ key }) => key === 'Escape' && closeMenu(), ending);
     return menu;
   }
 
