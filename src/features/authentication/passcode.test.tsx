@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { Time } from '@/core/util/time';
@@ -136,4 +136,10 @@ test('where a passcode is mandatory it is long and hard to guess, and can be put
   const longAgo = Date.now() - 49 * Time.HOUR;
   await passcodeStorage.set('passcodeMigrationFirstPromptedByCustomerId', { 1: longAgo });
   expect([shouldMandatePasscode(), canDelayPasscodeMigration()]).toEqual([true, false]);
+
+  // A forgotten one may be replaced above the question for it.
+  mandatePasscode();
+  await screen.findByRole('button', { name: 'Set passcode' });
+  await act(() => storePasscode('112358'));
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Set passcode' })).toBeNull());
 });

@@ -6,6 +6,8 @@ import { PadlockMsImage } from '@/core/ui/images/securityImages';
 import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import type { MandatoryPasscodeIntro } from '../passcodeScreens';
 import { EmptyHeaderComponent } from './EmptyHeaderComponent';
+import { canDelayPasscodeMigration } from './passcodeRules';
+import { useCloseWithNewPasscode } from './useCloseOnEnterBackground';
 
 export function IntroSetupMandatoryPasscodeContent({
   navigation,
@@ -15,9 +17,13 @@ export function IntroSetupMandatoryPasscodeContent({
 }: ScreenProps<MandatoryPasscodeIntro>) {
   const translate = useTranslate();
   useEffect(
-    () => (canSkip ? undefined : navigation?.addBackHandler(({ isClosingWholeGroup, abort }) => isClosingWholeGroup && abort())),
+    () =>
+      navigation?.addBackHandler(({ isClosingWholeGroup, abort }) => {
+        if (!canSkip && isClosingWholeGroup && !canDelayPasscodeMigration()) abort();
+      }),
     [canSkip, navigation],
   );
+  useCloseWithNewPasscode(navigation);
   const [title, subtitle] = hasPreviousPasscode
     ? [
         translate('passcode.intro-mandatory-passcode.migrate-passcode.title'),

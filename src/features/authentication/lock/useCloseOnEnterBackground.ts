@@ -1,7 +1,9 @@
 import { useEffect } from 'react';
 import type { ScreenNavigation } from '@/core/layout/screenProps';
 import { getCurrentAppState, useOnAppDidEnterBackground } from '@/core/util/appState';
+import { useOnce } from '@/core/util/hooks';
 import type { PasscodeOpenReason } from '../passcodeScreens';
+import { useCustomerPasscodeValue } from '../passcodeStorage';
 import { canDelayPasscodeMigration } from './passcodeRules';
 
 /**
@@ -18,4 +20,13 @@ export function useCloseOnEnterBackground(navigation: ScreenNavigation | undefin
     [navigation, reason],
   );
   useOnAppDidEnterBackground(() => navigation?.close());
+}
+
+/** For what asks for a passcode, old or new: once another has taken its place, there is nothing left to ask. */
+export function useCloseWithNewPasscode(navigation: ScreenNavigation | undefined): void {
+  const passcode = useCustomerPasscodeValue();
+  const before = useOnce(passcode);
+  useEffect(() => {
+    if (passcode !== before) navigation?.close();
+  }, [passcode, before, navigation]);
 }
