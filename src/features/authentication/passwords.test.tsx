@@ -3,6 +3,7 @@ import { delay } from '@/core/util/time';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { changePasswordScreen } from './changePasswordScreen';
 import { calculateRemainingEmailResendCooldown, concatTextWithTimer } from './emailVerification/emailVerificationCountdown';
+import { checkVulnerablePassword } from './password/checkVulnerablePassword';
 import { PasswordRecovery, passwordRecoveryResetPasswordScreen } from './passwordRecovery';
 import { isAcceptablePassword } from './passwordRules';
 
@@ -63,6 +64,21 @@ test('a new password takes the present one, mustn’t have leaked, and is sent o
   expect(count('/v3/account/change-password')).toBe(1);
   await pressButton('Close');
   await waitFor(() => expect(screen.queryByLabelText('New password')).toBeNull());
+});
+
+test('who replaces a leaked password isn’t warned of it any more', async () => {
+  const path = '/rest/password-vulnerability/v1/leaked-passwords/status';
+  await session.service.control('answer', { path, status: 200, body: { leaked: true } });
+  await checkVulnerablePassword('onReturnFromBackground');
+  await pressButton('Change password');
+  await type('Current password', 'Practice-1');
+  await type('New password', 'Practice-1');
+  // The warning has asked once more by then.
+  await delay(450);
+  await session.service.control('answer', { path });
+  await pressButton('Save password');
+  await pressButton('Close');
+  await waitFor(() => expect(screen.queryByText('This password has leaked')).toBeNull());
 });
 
 test('a forgotten password is replaced by the link, whose token is sent as it came', async () => {
