@@ -124,8 +124,11 @@ test('a bank account is verified by a transfer, which is waited for', async () =
   fireEvent.click(screen.getByRole('button', { name: 'OK' }));
   await pressButton('I’ve sent the transfer');
   await screen.findByText('Waiting for your transfer', {}, slow);
-  // The transfer has arrived: the provider's check follows.
+  await pressButton('Show the bank details again');
+  await screen.findByTestId('flyout-identity-verification-bank-details', {}, slow);
+  // The transfer has arrived: the provider's check follows, and nothing asks for another.
   await pressButton('It failed');
+  expect(screen.queryByTestId('flyout-identity-verification-bank-details')).toBeNull();
   await pressButton('OK');
   expect(await getStatuses()).toEqual({ id: 'REQUIRED' });
 });

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { spawn } from '@/core/centralStore/effects';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -41,6 +42,8 @@ const transfer: Wait = { isShort: false, isNeededNext: true, isOver: (now) => !g
 
 function PendingBankTransferStepScreen(props: FlowStepScreenProps<WaitStepInput>) {
   const translate = useTranslate();
+  // What has arrived isn't sent again.
+  useEffect(() => identityVerificationBankDetailsFlyout.closeAll, []);
   return (
     <WaitStepScreen
       {...props}
