@@ -62,10 +62,10 @@ const getStanding = (service: Service): StoredMessage[] =>
 /** What others have answered that customer since the service started. */
 export const getAnswers = (service: Service, { uuid }: Customer, since: number) =>
   getStanding(service).flatMap((answer) => {
-    if (answer.type !== 'comment' || answer.at <= since || answer.authorId === uuid || answer.domain.type === 'pie') return [];
-    const { messages } = getSocial(service);
-    const isTheirs = messages.get(answer.parentCommentId ?? answer.domain.postId)?.authorId === uuid;
-    return isTheirs ? [{ answer, domain: answer.domain }] : [];
+    if (answer.type !== 'comment' || answer.at <= since || answer.authorId === uuid) return [];
+    const { domain, parentCommentId } = answer;
+    const answered = parentCommentId ?? (domain.type === 'pie' ? '' : domain.postId);
+    return getSocial(service).messages.get(answered)?.authorId === uuid ? [{ answer, domain }] : [];
   });
 
 /** What people write in the community. */

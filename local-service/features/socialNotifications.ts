@@ -6,6 +6,7 @@ import type { Customer } from '../customers';
 import type { Service } from '../service';
 import { getAnswers } from './socialMessages';
 import { getSocial } from './socialModel';
+import { getSharedPieName } from './socialPies';
 
 type Notification = z.input<typeof SocialNotificationSchema>;
 
@@ -80,6 +81,16 @@ export function answerSocialNotifications(service: Service): void {
   function tellOfAnswer({ answer, domain }: ReturnType<typeof getAnswers>[number]): Notification {
     const { id, at: timestamp, text, authorId, parentCommentId } = answer;
     const { username = '', avatarUrl } = social.people.get(authorId) ?? {};
+    if (domain.type === 'pie') {
+      const { pieId } = domain;
+      const author = { authorId, authorUsername: username, authorAvatarUrl: avatarUrl };
+      return {
+        id: `social-${id}`,
+        timestamp,
+        type: 'pie-reply',
+        data: { pieId, pieName: getSharedPieName(service, pieId), ...author, text },
+      };
+    }
     const place =
       domain.type === 'community'
         ? { ...domain, communityName: social.communities.get(domain.communityId)?.name ?? '' }

@@ -118,6 +118,8 @@ const changeOriginal = createEndpoint({
   },
 });
 
+export const getSharedPieName = ({ pies }: Service, id: string): string =>
+  shared.find((pie) => pie.id === id)?.name ?? pies.find((pie) => String(pie.id) === id)?.settings.name ?? '';
 const toSlices = (shares: Record<string, number>): SocialPieSlice[] => Object.entries(shares).map(([ticker, share]) => ({ ticker, share }));
 
 const toPublicUrl = (id: string) => `https://zelvio.example/pies/${id}`;

@@ -24,6 +24,8 @@ import { profilesSlice } from '../profile/profilesSlice';
 import { useGetBlockedUsers } from '../profileEndpoints';
 import { social } from '../registerSocial';
 import { getMessage, getMessagesGroup } from '../socialMessages';
+import { useGetSocialNotificationsEndpoint } from '../socialNotifications';
+import { SocialNotificationsTypesPayload } from '../socialNotificationTypes';
 import { getSocialPie } from '../socialPies';
 import type { WithSocialPies } from '../socialPiesSlice';
 import { useIsSubscribedForSocialNotifications } from '../socialSubscriptions';
@@ -257,6 +259,8 @@ test('after one’s own comment, another stands for all that is said of a pie', 
   expect(getShown()?.text).toBe('Mine.');
   // Unnoticed, somebody has answered it: both still count.
   await session.service.control('comment', { on: getShown()!.id, text: 'Why?' });
+  const told = await useGetSocialNotificationsEndpoint.endpoint.execute({ ...SocialNotificationsTypesPayload, query: { limit: 1 } });
+  expect(told).toMatchObject({ data: { data: [{ type: 'pie-reply', data: { pieName: 'Bread and wind', text: 'Why?' } }] } });
   dispatch(entity.delete(getShown()!.id));
   await press('Delete');
   await waitFor(() => expect(getShown()).toEqual(earlier));
