@@ -359,3 +359,10 @@ test('a practice account that starts anew is paid for nothing of before', async 
   expect(data).toMatchObject([{ amount: { amount: 1000, currency: 'USD' } }]);
   expect(await get('/rest/recurring-payments/v3/payments')).toEqual([]);
 });
+
+test('shares that an order has been promised don’t go into a pie', async () => {
+  const [account] = (await logIn('ada@example.com')) as [Account];
+  await open(account);
+  const all = [{ ticker: 'HLCN_EQ', allShares: true, quantityChange: 0, share: 1 }];
+  await expect(ask('POST', '/rest/autoinvest/buckets/1012/import', all)).rejects.toThrow('SellingEquityNotOwned');
+});

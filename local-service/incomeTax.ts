@@ -1,5 +1,6 @@
 import type { TaxExemptionData } from '@/core/schemas/tax';
 import { round } from '@/core/util/rounding';
+import { convert } from './currencies';
 import type { Account, Customer } from './customers';
 import type { LedgerEntry } from './ledger';
 import type { Service } from './service';
@@ -15,21 +16,26 @@ export const exemptionOrders = new WeakMap<Customer, Record<string, TaxExemption
 const isIncome = ({ kind, positionId, quantity }: LedgerEntry): boolean =>
   kind === 'dividend' || kind === 'interest' || kind === 'lending' || (positionId !== undefined && quantity !== undefined);
 
-/** Of a year, before tax, in hundredths. */
+/** Of a year, before tax, in hundredths of a euro. Practice money is none. */
 export const getIncome = ({ ledger }: Pick<Service, 'ledger'>, { accounts }: Customer, year: number): number =>
   accounts
-    .flatMap(({ id }) => ledger.entries(id))
+    .flatMap(({ id, type }) => (type === 'LIVE' ? ledger.entries(id) : []))
     .filter((entry) => isIncome(entry) && new Date(entry.at).getUTCFullYear() === year)
-    .reduce((sum, { cents, tax = 0 }) => sum + Math.max(0, cents + tax), 0);
+    .reduce((sum, { cents, tax = 0, currency }) => sum + convert(Math.max(0, cents + tax), currency, 'EUR'), 0);
 
 /** What is booked of an income now. */
-export function withholdTax(service: Pick<Service, 'ledger' | 'customers' | 'now'>, account: Account, gross: number) {
+export function withholdTax(
+  service: Pick<Service, 'ledger' | 'customers' | 'now'>,
+  account: Account,
+  gross: number,
+  currency = account.currencyCode,
+) {
   const customer = service.customers.find(({ id }) => id === account.customerId);
   const rate = customer && account.type === 'LIVE' ? getTaxRate(customer) : 0;
   if (!customer || rate === 0 || gross <= 0) return { cents: gross };
   const year = new Date(service.now()).getUTCFullYear();
   const exempt = round((exemptionOrders.get(customer)?.[year]?.currentExemptionLimit ?? 0) * 100);
-  const free = Math.max(0, exempt - getIncome(service, customer, year));
+  const free = convert(Math.max(0, exempt - getIncome(service, customer, year)), 'EUR', currency);
   const tax = round(Math.max(0, gross - free) * rate);
   return tax > 0 ? { cents: gross - tax, tax } : { cents: gross };
 }

@@ -2,6 +2,7 @@ import { createCustomers } from './customers';
 import { answerInterest } from './features/interest';
 import { findCollected, showCollected, startCollecting } from './features/recurringPayments';
 import { answerShareLending } from './features/shareLending';
+import { getIncome } from './incomeTax';
 import { createLedger } from './ledger';
 import { createMarket } from './market';
 import type { Service } from './service';
@@ -56,4 +57,13 @@ test('a recurring payment leaves an ISA within what the year allows, and says so
   });
   expect(errors).toEqual([undefined, 'ISA_LIMIT_EXCEEDED', undefined]);
   expect(service.ledger.netDeposit(account)).toBe(20_000);
+});
+
+test('an exemption order is used by real income alone, in euros', () => {
+  const { service, ada } = start();
+  const entry = { at: Date.now(), kind: 'interest' } as const;
+  const [invest, , practice] = ada.accounts;
+  service.ledger.write({ ...entry, accountId: practice!.id, currency: 'GBP', cents: 10_000 });
+  service.ledger.write({ ...entry, accountId: invest!.id, currency: 'USD', cents: 12_900 });
+  expect(getIncome(service, ada, 2026)).toBeCloseTo(11_700);
 });

@@ -96,7 +96,8 @@ export function answerInterest(service: Service): void {
   const pay = (account: Account, at: number) => {
     for (const currency of Object.keys(rates)) {
       const gross = round(getDailyInterest(service, account, currency, getCash(account, currency), at).dailyInterest * 100);
-      if (gross > 0) ledger.write({ accountId: account.id, at, kind: 'interest', currency, ...withholdTax(service, account, gross) });
+      if (gross > 0)
+        ledger.write({ accountId: account.id, at, kind: 'interest', currency, ...withholdTax(service, account, gross, currency) });
     }
   };
   // One customer has had it for some time.

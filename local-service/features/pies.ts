@@ -51,6 +51,7 @@ import { stopRoundUpsInto } from '../cardPayments';
 import type { Account } from '../customers';
 import { createLedger, getCostLeft } from '../ledger';
 import { getListing } from '../listings';
+import { getSellable } from '../orders';
 import { getChangedTickers } from '../pieEvents';
 import { findUnpaidPie, payFirstDeposit, startPlan } from '../piePlans';
 import {
@@ -384,7 +385,9 @@ function moveHoldings(service: Service, account: Account, pie: StoredPie, items:
     const held = parts.find((part) => part.ticker === ticker && part.pieId === from);
     const quantity = allShares ? (held?.quantity ?? 0) : quantityChange * direction;
     if (quantity === 0) return [];
-    if (!held || quantity < 0 || quantity > held.quantity) throw refuse('SellingEquityNotOwned');
+    // An order may have been promised some of them, or they were a gift.
+    const movable = direction === 1 ? getSellable(service, account, ticker) : held?.quantity;
+    if (!held || quantity < 0 || quantity > (movable ?? 0)) throw refuse('SellingEquityNotOwned');
     return [{ ticker, quantity, price: held.averagePrice, cost: held.cost - getCostLeft(held, held.quantity - quantity) }];
   });
   for (const { quantity, cost, ...move } of moves) {
