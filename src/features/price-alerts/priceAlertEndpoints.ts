@@ -11,7 +11,6 @@ import {
   addPriceAlert,
   getPriceAlert,
   removePriceAlertById,
-  removePriceAlertsForTicker,
   replaceAllPriceAlerts,
   replacePriceAlertsForTicker,
   updatePriceAlert,
@@ -170,5 +169,14 @@ export const useDeletePriceAlertsForTicker = createUseMutationEndpoint({
     options: { isIdempotent: true },
   },
   onWillExecute,
-  onDidExecute: (_, { query: { ticker } }) => removePriceAlertsForTicker(ticker),
+  onDidExecute: (_, { query: { ticker } }) => replacePriceAlertsForTicker(ticker, []),
 });
+
+/** An answer that is under way may be from before a change: it would bring back what is gone. */
+export const outdatePriceAlertReads = () =>
+  void useGetPriceAlertsEndpoint.updateData(
+    () => true,
+    () => {},
+  );
+for (const write of [useCreatePriceAlert, useEditPriceAlert, useCancelPriceAlert, useDeletePriceAlerts, useDeletePriceAlertsForTicker])
+  write.onDidExecute(outdatePriceAlertReads);

@@ -253,3 +253,29 @@ test('in the workplace, a press on an instrument’s alerts shows it also where 
   fireEvent.click(screen.getByText('Alder'));
   await waitFor(() => expect(getOpenScreens().at(-1)).toMatchObject({ screenId: 'instrument', params: { ticker: 'ALDR_EQ' } }));
 });
+
+test.each([
+  ['gone', cancelPriceAlert],
+  ['fired', () => session.service.control('price', { ticker: 'ALDR_EQ', price: 31 })],
+])('an alert that has %s stays away when an answer from before comes late', async (_, end) => {
+  const id = await create(30);
+  const send = globalThis.fetch;
+  let isAnswered = false;
+  let letGo = () => {};
+  const held = new Promise<void>((resolve) => (letGo = resolve));
+  const slow = jest.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    const answer = await send(...request);
+    if (!String(request[0]).includes('instrumentCode=ALDR_EQ')) return answer;
+    isAnswered = true;
+    await held;
+    return answer;
+  });
+  const reading = useGetPriceAlertsEndpoint.execute({ query: { instrumentCode: 'ALDR_EQ' } }, { staleAfterMs: 0 });
+  await waitFor(() => expect(isAnswered).toBe(true));
+  await end(id);
+  await waitFor(() => expect(getPriceAlert(id)).toBeUndefined());
+  letGo();
+  await reading;
+  expect(getPriceAlert(id)).toBeUndefined();
+  slow.mockRestore();
+});

@@ -37,8 +37,6 @@ export const updatePriceAlertRefPrice = (id: string, refPrice: number): void =>
 
 export const removePriceAlertById = (id: string): void => change((byId) => void byId.delete(id));
 
-export const removePriceAlertsForTicker = (ticker: string): void => replacePriceAlertsForTicker(ticker, []);
-
 /** The newest first. */
 export const comparePriceAlertsByTimeCreated = (a: PriceAlert, b: PriceAlert): number =>
   a.timeCreated === b.timeCreated ? 0 : b.timeCreated > a.timeCreated ? 1 : -1;

@@ -5,10 +5,11 @@ import { addPriceAlert, removePriceAlertById, updatePriceAlertRefPrice } from '.
 export const priceAlertsWsClient = createDirectClient({ events: { incoming: { 'price-alert': { schema: PriceAlertEventSchema } } } });
 
 export function startFollowingPriceAlerts(): void {
-  priceAlertsWsClient.subscribe('price-alert', ({ payload: { priceAlertEventType, priceAlarm } }) => {
+  priceAlertsWsClient.subscribe('price-alert', async ({ payload: { priceAlertEventType, priceAlarm } }) => {
     // The customer is told of it by a message.
     if (priceAlertEventType === 'TRIGGERED') removePriceAlertById(priceAlarm.id);
     else if (priceAlertEventType === 'SYSTEM_ALERT_CREATED') addPriceAlert(priceAlarm);
     else updatePriceAlertRefPrice(priceAlarm.id, priceAlarm.refPrice);
+    (await import('./priceAlertEndpoints')).outdatePriceAlertReads();
   });
 }

@@ -1,8 +1,8 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { EndpointError } from '@/core/api/endpointTypes';
+import { getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
-import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import { filterFalsy } from '@/core/util/collections';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -52,12 +52,7 @@ export const deletePriceAlertsForTicker = (ticker: string) =>
   remove(getPriceAlertsForTicker(ticker), () => useDeletePriceAlertsForTicker.execute({ query: { ticker } }));
 
 export const deletePriceAlerts = () =>
-  remove(getAllPriceAlerts(), async () => {
-    startGlobalLoader('with-mask');
-    const result = await useDeletePriceAlerts.execute({});
-    stopGlobalLoader('with-mask');
-    return result;
-  });
+  remove(getAllPriceAlerts(), () => withLoader(getGlobalLoader('with-mask'), () => useDeletePriceAlerts.execute({})));
 
 /** Answers whether the alert is gone. */
 export const showCancelPriceAlertConfirmation = (id: string, ticker: string): Promise<boolean> =>
