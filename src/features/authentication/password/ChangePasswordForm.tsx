@@ -13,7 +13,6 @@ import { getCustomerEmail } from '@/store/customer/customer';
 import { ChoosePasswordFormInput, type ChoosePasswordFormInputHandle } from '../ChoosePasswordFormInput';
 import { useChangePasswordMutation } from '../passwordEndpoints';
 import { PasswordRecovery } from '../passwordRecovery';
-import { useCheckPasswordStatus } from '../vulnerablePasswordCheck';
 import { useInputWithValidationState } from './useInputWithValidationState';
 import { usePasswordChangedAlert } from './usePasswordChangedAlert';
 
@@ -36,11 +35,7 @@ export function ChangePasswordForm({ scrollViewRef, showForgotPasswordButton, on
   const submit = useOneAtATime(async () => {
     if (![current.validate(), next.validate()].every(Boolean)) return;
     const result = await execute({ body: { currentPassword: current.value, newPassword: next.value } });
-    if (result.ok) {
-      // Ends the warning that the old one has leaked.
-      useCheckPasswordStatus.invalidate({});
-      return showPasswordChanged({ onClose: onPasswordChanged });
-    }
+    if (result.ok) return showPasswordChanged({ onClose: onPasswordChanged });
     if (isOutcomeUnknown(result.error)) {
       return showAlert({ title: translate('Error.noAnswer'), message: translate('ChangePasswordViewController.no-answer') });
     }
