@@ -83,6 +83,12 @@ const fields: Record<ProtectiveKind, readonly Field[]> = {
   'trailing-stop': ['distance', 'percentChange'],
 };
 
+/** What is typed runs towards the order's own side: what a stop loses is its loss, not its result, and has no sign. */
+const getLabelKey = (kind: ProtectiveKind, field: Field) => {
+  if (field === 'result') return `cfd-trade.outcome.${kind === 'take-profit' ? 'profit' : 'loss'}` as const;
+  return field === 'price' ? 'cfd-trade.field.price' : 'cfd-trade.field.distance';
+};
+
 /** Where a protective order lies: to type as a price, a result, a distance or a change, or to step to. */
 export function ProtectiveField({ kind, trade, distance, onChange, parentScrollViewRef }: Props) {
   const translate = useTranslate();
@@ -103,12 +109,14 @@ export function ProtectiveField({ kind, trade, distance, onChange, parentScrollV
     set(field, getNextTick(values[field] ?? 0, change, tick));
   };
   const isAllowed = isProtectiveOrderAllowed(kind, trade, distance);
+  const label = translate(getLabelKey(kind, focusedFieldType));
   return (
     <PriceFieldRow
       testID={`${kind}-field`}
       type={
         <FieldTypeText
           focusedFieldType={focusedFieldType}
+          label={label}
           restriction={getProtectiveRestriction(kind, trade, focusedFieldType)}
           shouldShowRestriction={!isAllowed}
         />
@@ -117,7 +125,7 @@ export function ProtectiveField({ kind, trade, distance, onChange, parentScrollV
         <FigureInput
           key={focusedFieldType}
           field={focusedFieldType}
-          label={`${translate(`cfd-trade.${kind}`)}, ${translate(`cfd-trade.field.${focusedFieldType}`)}`}
+          label={`${translate(`cfd-trade.${kind}`)}, ${label}`}
           value={values[focusedFieldType]}
           precision={pricePrecision}
           canBeNegative={isOpen && focusedFieldType !== 'price'}

@@ -59,6 +59,11 @@ test('a position opens with the stop that was typed; changing its take-profit le
   await ticket.findByText(/^Price < /);
   type(stop, price - 500);
   await ticket.findByTestId('stop-result');
+  // What it loses has no minus there: "Result" would be a gain.
+  for (const name of ['Distance', 'Loss']) {
+    await press(ticket.getByTestId('switch-field-type'));
+    expect(Number(ticket.getByLabelText<HTMLInputElement>(`Stop loss, ${name}`, { selector: 'input' }).value)).toBeGreaterThan(0);
+  }
   await press(await ticket.findByTestId('button-place-order'));
   await isGone();
   expect(findPosition()).toMatchObject({ quantity: 0.4 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { useAccountCurrencyFormatter, useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
+import type { SignDisplay } from '@/core/l10n/platformNumberFormatter';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
@@ -12,13 +13,13 @@ import type { ProtectiveField, ProtectiveRestriction, ProtectiveValues } from '.
 type FieldProps = { focusedFieldType: ProtectiveField };
 type InfoProps = FieldProps & { allowedInputFields: readonly ProtectiveField[]; valueByFieldType: ProtectiveValues };
 
-/** How each of the four figures is written; the changes with their sign. */
-export function useFieldFormatters() {
+/** How each of the four figures is written. */
+function useFieldFormatters(resultSign?: SignDisplay) {
   const price = useInstrumentPriceFormatter(useCfdTradeInstrument());
   return {
     price,
     distance: price,
-    result: useAccountCurrencyFormatter('precision-2', 'exceptZero'),
+    result: useAccountCurrencyFormatter('precision-2', resultSign),
     percentChange: useNumberFormatter('max-precision', 2),
   };
 }
@@ -26,9 +27,10 @@ export function useFieldFormatters() {
 /** What the field beneath it takes; with a restriction, what that must stay below or above. */
 export function FieldTypeText({
   focusedFieldType,
+  label,
   restriction,
   shouldShowRestriction,
-}: FieldProps & { restriction?: ProtectiveRestriction; shouldShowRestriction: boolean }) {
+}: FieldProps & { label?: string; restriction?: ProtectiveRestriction; shouldShowRestriction: boolean }) {
   const translate = useTranslate();
   const format = useFieldFormatters()[focusedFieldType];
   const shown = shouldShowRestriction ? restriction : undefined;
@@ -43,7 +45,7 @@ export function FieldTypeText({
       aria-live="polite"
       testID="field-type"
     >
-      {translate(`cfd-trade.field.${focusedFieldType}`) + (bound ?? '')}
+      {(label ?? translate(`cfd-trade.field.${focusedFieldType}`)) + (bound ?? '')}
     </CoreText.FinePrint>
   );
 }
@@ -70,7 +72,7 @@ export function PercentChangeInfo({ percentChange }: { percentChange: number | u
 /** The same order in other figures than the one in the field. */
 export function InfoBottomRowText({ focusedFieldType, allowedInputFields, valueByFieldType }: InfoProps) {
   const translate = useTranslate();
-  const formatters = useFieldFormatters();
+  const formatters = useFieldFormatters('exceptZero');
   const write = (field: 'price' | 'result') => {
     const value = valueByFieldType[field];
     return (
