@@ -61,11 +61,7 @@ export const showCancelPriceAlertConfirmation = (id: string, ticker: string): Pr
     showAlert({
       title: translate('PriceAlertViewController.closeAlertMessage', { instrument: getInstrument(ticker)?.fullName ?? ticker }),
       buttons: [
-        {
-          text: translate('UIControls.remove'),
-          style: 'destructive',
-          onPress: () => (isRemoved = cancelPriceAlert(id)),
-        },
+        { text: translate('UIControls.remove'), style: 'destructive', onPress: () => (isRemoved = cancelPriceAlert(id)) },
         { text: translate('UIControls.cancel'), style: 'cancel' },
       ],
       // It may fire meanwhile.
