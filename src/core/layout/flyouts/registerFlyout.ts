@@ -1,4 +1,4 @@
-import { type ComponentType, useMemo, useRef, useState } from 'react';
+import { type ComponentType, useContext, useMemo, useRef, useState } from 'react';
 import type { GestureResponderEvent, ViewInstance } from 'react-native';
 import type { Translate } from '@/core/l10n/translate';
 import { useEventCallback } from '@/core/util/hooks';
@@ -7,7 +7,15 @@ import { dismissKeyboard, isKeyboardVisible } from '@/platform/keyboard';
 import { getFocusedElement } from '@/platform/keyboardFocus';
 import { askGate } from '../askGate';
 import { DrawnFlyout } from '../drawing/drawn';
-import { type LayerDescriptor, type LayerPriority, type LayerZIndex, addLayer, closeLayer, useLayersStore } from '../layers';
+import {
+  type LayerDescriptor,
+  LayerIdContext,
+  type LayerPriority,
+  type LayerZIndex,
+  addLayer,
+  closeLayer,
+  useLayersStore,
+} from '../layers';
 import { getContentLoader } from '../loadContent';
 import { getWindowDimensions } from '../windowMetrics';
 import type { AnchorOptions } from './anchoredPlacement';
@@ -181,6 +189,7 @@ export function registerFlyout<P extends object = {}, Answer = unknown>(
       const [layerId, setLayerId] = useState<string>();
       const [isLoading, setIsLoading] = useState(false);
       const isOpening = useRef(false);
+      const ownLayerId = useContext(LayerIdContext) ?? '';
       const isOpen = (layers = useLayersStore.getState().layersById) => layerId !== undefined && layers[layerId]?.isClosing === false;
       const getIsOpen = useEventCallback(() => isOpen());
 
@@ -191,7 +200,9 @@ export function registerFlyout<P extends object = {}, Answer = unknown>(
         if (onWillOpen) setIsLoading(true);
         try {
           const anchor = event?.currentTarget as ViewInstance | undefined;
-          await open(getProps?.() as P | undefined, { anchor, anchorOptions, onAdded: setLayerId });
+          // What a page that stays on top has to say lies above it.
+          const layerDescriptor = useLayersStore.getState().layersById[ownLayerId]?.staysOnTop ? { staysOnTop: true } : undefined;
+          await open(getProps?.() as P | undefined, { anchor, anchorOptions, onAdded: setLayerId, layerDescriptor });
         } finally {
           isOpening.current = false;
           setIsLoading(false);

@@ -44,7 +44,7 @@ test('who gets no answer to their code gets their backup code by the next one, h
   expect(await screen.findByText(/^BACKUP/)).toBeTruthy();
 });
 
-test('a link that comes in leaves the new backup code on display', async () => {
+test('a link that comes in leaves the new backup code on display, beneath what explains it', async () => {
   renderInApp(<></>);
   await enable2FASuccessScreen.open({ backupCode: 'BACKUP0007' }, { strategy: 'modal' });
   await screen.findByText('BACKUP0007');
@@ -52,6 +52,9 @@ test('a link that comes in leaves the new backup code on display', async () => {
   await act(() => settings2FAScreen.open({}, { strategy: 'modal' }));
   await delay(500);
   expect(screen.getByText('BACKUP0007')).toBeTruthy();
+  await pressButton('More information');
+  const explanation = await screen.findByText(/^The backup code works once/);
+  expect(explanation.closest('[aria-hidden="true"]')).toBeNull();
   act(() => [enable2FASuccessScreen, settings2FAScreen].forEach((shown) => shown.closeAllModals()));
 });
 
