@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { runAfterInteractions } from '@/core/layout/interactions';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { getMotionDuration } from '@/core/ui/animations/motion';
@@ -139,7 +140,8 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
     if (fromAmount && balance > limit.minValueSell && fromAmount < limit.minValueSell) {
       return showAlert({
         title: t('payments.exchange-funds.alert-amount-sell-min', { currencyAmount: formatSold(limit.minValueSell) }),
-        buttons: [{ text: t('UIControls.OK'), style: 'cancel', onPress: () => inputs[side].current?.focus() }],
+        buttons: [{ text: t('UIControls.OK'), style: 'cancel' }],
+        onWillClose: () => runAfterInteractions(() => inputs[side].current?.focus()),
       });
     }
     if (!quote || !fromAmount || !toAmount) return error?.handle();
