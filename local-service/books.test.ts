@@ -366,3 +366,12 @@ test('shares that an order has been promised don’t go into a pie', async () =>
   const all = [{ ticker: 'HLCN_EQ', allShares: true, quantityChange: 0, share: 1 }];
   await expect(ask('POST', '/rest/autoinvest/buckets/1012/import', all)).rejects.toThrow('SellingEquityNotOwned');
 });
+
+test('who has shown their documents is active once they have paid in', async () => {
+  const [account] = (await logIn('jett@example.com')) as [Account];
+  await open(account);
+  const getStatus = async () => (await ask<{ status: string }>('GET', '/rest/v1/activation-state')).status;
+  const before = await getStatus();
+  await pay(50, 'GBP');
+  expect([before, await getStatus()]).toEqual(['PENDING_ACTIVATION', 'ACTIVE']);
+});

@@ -34,9 +34,13 @@ type Name = 'id' | 'poa' | 'w8' | 'selfie' | 'dvs';
 const verified = { status: 'VERIFIED' as const, expiresSoon: false };
 const provided = { status: 'PROVIDED' as const, expiresSoon: false };
 
+const getIsComplete = (documents: Documents): boolean =>
+  Object.values(documents).every((document) => typeof document !== 'object' || document?.status === 'VERIFIED');
+
 export function getActivationState(customer: Customer): CustomerActivationState {
-  if (customer.activationState) return customer.activationState;
+  const { activationState: state } = customer;
   const isActive = customer.accounts.some(({ type, readyToTrade }) => type === 'LIVE' && readyToTrade);
+  if (state) return isActive && getIsComplete(state.documents) ? { ...state, status: 'ACTIVE' } : state;
   const isVerified = isActive || customer.progress?.steps.some(({ name, completed }) => name === 'VERIFY_IDENTITY' && completed);
   const document = { status: isVerified ? ('VERIFIED' as const) : ('REQUIRED' as const), expiresSoon: false };
   return { status: isActive ? 'ACTIVE' : 'PENDING_ACTIVATION', documents: { id: document, poa: document }, idProvider: null };
@@ -54,7 +58,7 @@ export function notePending({ progress, activationState }: Customer): void {
 export function changeDocuments(service: Service, customer: Customer, change: Partial<Pick<Documents, Name>>, rest = {}): void {
   const state = getActivationState(customer);
   const documents = { ...state.documents, ...change };
-  const isComplete = Object.values(documents).every((document) => typeof document !== 'object' || document?.status === 'VERIFIED');
+  const isComplete = getIsComplete(documents);
   const next: CustomerActivationState = { ...state, ...rest, documents, status: isComplete ? 'ACTIVE' : state.status };
   customer.activationState = next;
   service.socket.emitToCustomer(customer.id, customerWsClient, 'customer-activation-state', { customerActivationState: next });
