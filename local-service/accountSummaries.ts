@@ -74,6 +74,14 @@ export function getWallets(service: Wanted, account: Account): z.input<typeof Wa
 const getOrders = ({ pendingOrders }: Wanted, account: Account, tickers?: Tickers) =>
   pendingOrders.filter(({ accountId, ticker }) => accountId === account.id && (!tickers || tickers.includes(ticker)));
 
+/** The shares that an order to sell will still take; of one by value, at the price of now. */
+export function getPromised({ market }: Pick<Service, 'market'>, { currencyCode }: Account, order: PendingOrder): number {
+  const { ticker, quantity, value, currency = currencyCode, filledQuantity = 0, filledValue = 0 } = order;
+  if (quantity !== undefined) return Math.max(0, filledQuantity - quantity);
+  const left = value - filledValue;
+  return left < 0 ? priceOrder({ ticker, currency, price: market.getPrice(ticker)?.bid ?? 0 }, { value: left }).quantity : 0;
+}
+
 /** Shares that were given away, and can't be sold yet. */
 export const getHeldBack = ({ ledger, now }: Pick<Service, 'ledger' | 'now'>, { id }: Account, ticker: string | null) =>
   ledger.entries(id).filter((entry) => entry.ticker === ticker && entry.sellableFrom !== undefined && entry.sellableFrom > now());
@@ -102,7 +110,7 @@ function getPositions(service: Wanted, account: Account): Position[] {
     }
     const manual = parts.find(({ pieId }) => pieId === undefined);
     const [manualValue, manualInvestment] = [getValue(manual?.quantity ?? 0), round(manual?.cost ?? 0, 2)];
-    const promised = getOrders(service, account, [ticker]).map((order) => Math.min(0, order.quantity ?? 0));
+    const promised = getOrders(service, account, [ticker]).map((order) => -getPromised(service, account, order));
     const heldBack = getHeldBack(service, account, ticker).map((entry) => -(entry.quantity ?? 0));
     return {
       ...position,

@@ -5,7 +5,7 @@ import { createLedger } from './ledger';
 import { listings } from './listings';
 import { createMarket } from './market';
 import { priceOrder } from './orderCosts';
-import { type NewOrder, placeOrder } from './orders';
+import { type NewOrder, fillOrder, placeOrder } from './orders';
 import type { PendingOrder } from './pendingOrders';
 
 const account = { id: 1, customerId: 1, tradingType: 'EQUITY', currencyCode: 'GBP' } as Account;
@@ -84,4 +84,18 @@ test.each([
     jest.advanceTimersByTime(3000);
     expect(round(getPot() - before, 2)).toBe(isSale ? told.total : -told.total);
   }
+});
+
+test('what is sold by value while its market is closed is promised, and never more than there is', async () => {
+  const { service, place, getState } = start();
+  let quote = service.market.getPrice('ALDR_EQ')!;
+  service.market.getPrice = () => quote;
+  await place({ ticker: 'ALDR_EQ', type: 'MARKET', quantity: 10 });
+  service.market.schedules.getPhase = () => ({ type: 'CLOSED' }) as never;
+  await place({ ticker: 'ALDR_EQ', type: 'MARKET', value: -round(9.5 * quote.bid, 2) });
+  await expect(place({ ticker: 'ALDR_EQ', type: 'MARKET', quantity: -5 })).rejects.toMatchObject({ status: 400 });
+  // By the morning it has fallen.
+  quote = { ...quote, bid: quote.bid / 2 };
+  fillOrder(service, account, service.pendingOrders[0]!);
+  expect(getState()).toEqual({ held: [], pending: 0, blocked: 0 });
 });

@@ -3,7 +3,7 @@ import { positionsOpenCloseWsClient, pendingOrdersCreatedWsClient } from '@/core
 import { round } from '@/core/util/rounding';
 import { Time, delay } from '@/core/util/time';
 import { assetOrdersProgressWsClient } from '@/features/trading/orderProgressRoom';
-import { getHeldBack, getInvestSummary, getWallets } from './accountSummaries';
+import { getHeldBack, getInvestSummary, getPromised, getWallets } from './accountSummaries';
 import { convert } from './currencies';
 import type { Account } from './customers';
 import { tellOfTrade } from './features/messages';
@@ -85,13 +85,13 @@ export function getSellable(service: Wanted, account: Account, ticker: string): 
 }
 
 /** What can't be sold of a holding: orders have been promised it, or it was given away a while ago. */
-export function getLockedQuantities({ pendingOrders, ledger, now }: Wanted, account: Account, ticker: string | null) {
-  const promised = pendingOrders.filter((order) => order.accountId === account.id && order.ticker === ticker);
+export function getLockedQuantities(service: Wanted, account: Account, ticker: string | null) {
+  const orders = service.pendingOrders.filter((order) => order.accountId === account.id && order.ticker === ticker);
   const quantity = round(
-    promised.reduce((sum, order) => sum + Math.max(0, (order.filledQuantity ?? 0) - (order.quantity ?? 0)), 0),
+    orders.reduce((sum, order) => sum + getPromised(service, account, order), 0),
     8,
   );
-  const given = getHeldBack({ ledger, now }, account, ticker).map((entry) => ({
+  const given = getHeldBack(service, account, ticker).map((entry) => ({
     reason: 'BONUS_SHARES' as const,
     quantity: entry.quantity ?? 0,
     lockedUntil: new Date(entry.sellableFrom ?? 0).toISOString(),
@@ -183,11 +183,15 @@ export function fillOrder(service: Wanted, account: Account, order: PendingOrder
 
   const partValue = value === undefined ? undefined : isLast ? round(value - filledValue, 2) : round(value * share, 2);
   const partQuantity = quantity === undefined ? 0 : isLast ? quantity - filledQuantity : round(quantity * share, quantityPrecision);
-  const part = priceOrder(terms, partValue === undefined ? { quantity: round(partQuantity, 8) } : { value: partValue });
+  const parts = ledger.holdings(account.id).flatMap((holding) => holding.parts);
+  const held = parts.find((own) => own.ticker === ticker && own.pieId === order.pieId)?.quantity ?? 0;
+  const wanted = priceOrder(terms, partValue === undefined ? { quantity: round(partQuantity, 8) } : { value: partValue });
+  // A price that has fallen since makes more shares of the same value than there are.
+  const part = isSale && wanted.quantity > held ? priceOrder(terms, { quantity: -held }) : wanted;
   const worth = filledWorth + (partValue === undefined ? convert(part.quantity * price, own, currency) : part.sharesValue);
   const total = partValue === undefined ? round(chargeForWorth(terms, worth, isSale).total - booked, 2) : part.total;
   const signed = isSale ? -part.quantity : part.quantity;
-  const held = ledger.holdings(account.id).some((holding) => holding.ticker === ticker);
+  const wasHeld = parts.some((own) => own.ticker === ticker);
 
   Object.assign(order, {
     filledQuantity: round(filledQuantity + signed, 8),
@@ -219,8 +223,8 @@ export function fillOrder(service: Wanted, account: Account, order: PendingOrder
   });
   const holds = ledger.holdings(account.id).some((holding) => holding.ticker === ticker);
   const { customerId } = account;
-  if (!held && holds) socket.emitToCustomer(customerId, positionsOpenCloseWsClient, 'opened-position', { ticker });
-  if (held && !holds) socket.emitToCustomer(customerId, positionsOpenCloseWsClient, 'closed-position', { data: { ticker } });
+  if (!wasHeld && holds) socket.emitToCustomer(customerId, positionsOpenCloseWsClient, 'opened-position', { ticker });
+  if (wasHeld && !holds) socket.emitToCustomer(customerId, positionsOpenCloseWsClient, 'closed-position', { data: { ticker } });
 }
 
 /** Fills what waits for a price that has come, or for a market that has opened. */
