@@ -1,4 +1,6 @@
 import { act, render, screen, waitFor } from '@testing-library/react';
+import { LayerHost } from '@/core/layout/LayerHost';
+import { addLayer } from '@/core/layout/layers';
 import { startTrackingAppState } from '@/core/util/appState';
 import { delay } from '@/core/util/time';
 import { listenToPlatformAppState } from '@/platform/appState';
@@ -23,16 +25,21 @@ test.each([
   expect(onCodeChange).toHaveBeenCalledTimes(expected ? 1 : 0);
 });
 
-test('it looks for a copied code again after a visit to another app, not after the question about pasting', async () => {
+test('after a visit to another app it has the keyboard and looks for a copied code again, not after the question about pasting', async () => {
   startTrackingAppState();
   const [[report]] = jest.mocked(listenToPlatformAppState).mock.calls as [[(status: string) => void]];
   jest.mocked(readCopiedText).mockReset().mockResolvedValue('');
-  render(<CodeInput sourceUI="test" authenticationType="with-session" onCodeChange={() => {}} />);
+  addLayer({ component: () => <CodeInput sourceUI="test" authenticationType="with-session" onCodeChange={() => {}} /> });
+  render(<LayerHost />);
+  const field = await screen.findByTestId('two-factor-code-input');
+  await waitFor(() => expect(document.activeElement).toBe(field));
   const goThrough = async (...statuses: string[]) => {
     act(() => statuses.forEach(report));
     await delay(50);
     return jest.mocked(readCopiedText).mock.calls.length;
   };
   expect(await goThrough('inactive', 'active')).toBe(1);
+  field.blur();
   expect(await goThrough('inactive', 'background', 'active')).toBe(2);
+  expect(document.activeElement).toBe(field);
 });

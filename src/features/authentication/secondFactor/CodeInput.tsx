@@ -3,6 +3,8 @@ import { TextInput, type TextInputInstance } from 'react-native';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { runAfterInteractions } from '@/core/layout/interactions';
+import { useIsTopmostLayer } from '@/core/layout/LayerHost';
+import { useFocusEffect } from '@/core/layout/screenFocus';
 import { Shakeable, type ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
@@ -74,10 +76,10 @@ export function CodeInput({ ref, sourceUI, authenticationType, onCodeChange, onS
       console.log('Failed to copy from clipboard', error);
     }
   });
-  useEffect(() => {
-    void paste({ isAsked: false });
-    return runAfterInteractions(() => input.current?.focus()).cancel;
-  }, [paste]);
+  useEffect(() => void paste({ isAsked: false }), [paste]);
+  // The keyboard goes with the app, when the customer looks the code up in another. What lies above has its own.
+  const isOnTop = useIsTopmostLayer();
+  useFocusEffect(() => (isOnTop ? runAfterInteractions(() => input.current?.focus()).cancel : undefined), [isOnTop]);
   // An iPhone's own question about pasting ends in "active" as well: it would be asked again for ever.
   useOnAppStatusChange((status, previousStatus) => {
     if (status === 'active' && previousStatus === 'background') requestAnimationFrame(() => paste({ isAsked: false }));
