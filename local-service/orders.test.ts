@@ -5,8 +5,9 @@ import { createLedger } from './ledger';
 import { listings } from './listings';
 import { createMarket } from './market';
 import { priceOrder } from './orderCosts';
-import { type NewOrder, fillOrder, placeOrder } from './orders';
+import { type NewOrder, fillOrder, followPrices, placeOrder } from './orders';
 import type { PendingOrder } from './pendingOrders';
+import type { Service } from './service';
 
 const account = { id: 1, customerId: 1, tradingType: 'EQUITY', currencyCode: 'GBP' } as Account;
 
@@ -98,4 +99,17 @@ test('what is sold by value while its market is closed is promised, and never mo
   quote = { ...quote, bid: quote.bid / 2 };
   fillOrder(service, account, service.pendingOrders[0]!);
   expect(getState()).toEqual({ held: [], pending: 0, blocked: 0 });
+});
+
+test('what waits for its market is filled once that opens, whatever its instrument', async () => {
+  const { service, place, getState } = start();
+  followPrices({ ...service, customers: [{ id: 1, accounts: [account] }] } as unknown as Service);
+  const quote = service.market.getPrice('CDNC_EQ')!;
+  service.market.getPrice = () => quote;
+  service.market.schedules.getPhase = () => ({ type: 'CLOSED' }) as never;
+  await place({ ticker: 'CDNC_EQ', type: 'MARKET', quantity: 2 });
+  expect(getState()).toMatchObject({ held: [], pending: 1 });
+  service.market.schedules.getPhase = () => ({ type: 'OPEN', start: 0, end: Infinity });
+  service.market.movePrice('CDNC_EQ', quote.ask);
+  expect(getState()).toMatchObject({ held: [2], pending: 0 });
 });

@@ -42,6 +42,8 @@ export const getOrderOutcome = (ticker: string): OrderOutcome => outcomes[ticker
 const LATER = 3 * Time.SECOND;
 
 let lastOrderId = 0;
+/** Those at the market that are filled as their tickers say. */
+const underWay = new WeakSet<PendingOrder>();
 
 export type NewOrder = Omit<PendingOrder, 'id' | 'accountId' | 'createdAt'> & ({ quantity: number } | { value: number });
 
@@ -117,6 +119,7 @@ export async function placeOrder(service: Wanted, account: Account, order: NewOr
     tellProgress(service, account, pending, { orderStatus: 'PLACED' });
     return pending;
   }
+  underWay.add(pending);
   const isInPart = outcome === 'in-part' || outcome === 'in-part-only';
   if (isInPart) fillOrder(service, account, pending, 0.5);
   if (outcome === 'late') tellProgress(service, account, pending, { orderStatus: 'PLACED' });
@@ -235,8 +238,7 @@ export function followPrices(service: Service): void {
     if (order.type === 'STOP_LIMIT' && (isSale ? bid <= (stopPrice ?? 0) : ask >= (stopPrice ?? Infinity))) order.type = 'LIMIT';
     if (order.type === 'LIMIT') return isSale ? bid >= (limitPrice ?? Infinity) : ask <= (limitPrice ?? 0);
     if (order.type === 'STOP') return isSale ? bid <= (stopPrice ?? 0) : ask >= (stopPrice ?? Infinity);
-    // Others at the market are filled as their tickers say.
-    return order.type === 'MARKET' && !(order.ticker in outcomes);
+    return order.type === 'MARKET' && !underWay.has(order);
   };
   service.market.onPrice(({ ticker, bid, ask }) => {
     const waiting = service.pendingOrders.filter((order) => order.ticker === ticker && isTraded(service, order));
