@@ -46,6 +46,11 @@ test('what was spent has left the pot, whatever became of a payment, and what ca
   expect([getSpent(service, account), getPot()]).toEqual([30, 80.15]);
 });
 
+test('no more comes back in a month than its limit', () => {
+  const { pay } = setUp(10_000);
+  expect([pay(2900), pay(400), pay(200)].map(({ cashback }) => cashback?.amount)).toEqual([14.5, 0.5, undefined]);
+});
+
 test('a payment is rounded up once, with what is there and within the month’s limit', () => {
   const { service, account, pay, switchOn, getPot } = setUp(10);
   switchOn(5, 4);

@@ -45,6 +45,8 @@ const tell = ({ ledger }: Service, account: Account, news: CardNews): void =>
 export const CASHBACK_RATE = 0.005;
 /** For who takes part in the campaign. */
 export const PROMOTED_CASHBACK_RATE = 0.015;
+/** A month, in the account's currency. */
+export const CASHBACK_LIMIT = 15;
 /** A pending payment takes so long. */
 const CLEARING = 8 * Time.SECOND;
 /** Payments are rounded up to the next whole unit. */
@@ -130,13 +132,22 @@ export function revertPayment(service: Service, account: Account, payment: CardP
   tell(service, account, { type: 'payment', payment });
 }
 
+export const getCashbackSince = (service: Service, account: Account, since: number): number =>
+  getCardBook(service, account)
+    .cashbacks.filter(({ timeCreated }) => Date.parse(timeCreated) >= since)
+    .reduce((sum, { amount, currencyCode }) => round(sum + round(convert(amount, currencyCode, account.currencyCode), 2), 2), 0);
+
 /** Once for each payment: its cashback, and what it is rounded up by. */
 function giveBack(service: Service, account: Account, payment: CardPayment, at: number): void {
   if (payment.type !== 'PURCHASE') return;
   const { cashbacks, settings } = getCardBook(service, account);
-  const amount = getCashback(payment, getCashbackRate(service, account));
+  const { currencyCode } = payment;
+  const left = CASHBACK_LIMIT - getCashbackSince(service, account, getMonthStart(at));
+  const amount = Math.min(
+    getCashback(payment, getCashbackRate(service, account)),
+    floor(convert(left, account.currencyCode, currencyCode), 2),
+  );
   if (amount > 0) {
-    const { currencyCode } = payment;
     const id = createCardId();
     const cashback = { id, clientReferenceId: `cashback-${id}`, amount, currencyCode, timeCreated: new Date(at).toISOString() };
     cashbacks.push(cashback);

@@ -47,6 +47,7 @@ import {
 } from '@/features/wallets/spendingPotsTransfers';
 import { getWallets } from '../accountSummaries';
 import {
+  CASHBACK_LIMIT,
   CASHBACK_RATE,
   PROMOTED_CASHBACK_RATE,
   ROUNDING,
@@ -55,6 +56,7 @@ import {
   findSpending,
   getCardBook,
   getCashbackRate,
+  getCashbackSince,
   getInvested,
   getMonthStart,
   getSpent,
@@ -64,7 +66,6 @@ import {
   promoteCashback,
 } from '../cardPayments';
 import { bea, getCards } from '../cards';
-import { convert } from '../currencies';
 import type { Account } from '../customers';
 import { writeFor } from '../germanAnswers';
 import type { LedgerEntry } from '../ledger';
@@ -181,14 +182,8 @@ function answerTransactions(service: Service): void {
   service.answer(useGetCardsAllCashbacks, ({ account, query }) => getPage(getBook(account).cashbacks, query));
   service.answer(useGetCardsCashback, ({ account, path }) => find(getBook(account).cashbacks, path.cashbackId));
   service.answer(useGetCardsCashbackSums, ({ account }) => {
-    const { currencyCode } = account;
-    const getSum = (since: number) =>
-      sum(
-        getBook(account)
-          .cashbacks.filter(({ timeCreated }) => Date.parse(timeCreated) >= since)
-          .map((cashback) => round(convert(cashback.amount, cashback.currencyCode, currencyCode), 2)),
-      );
-    return { monthly: getSum(getMonthStart(now())), allTime: getSum(0), currencyCode };
+    const [monthly, allTime] = [getMonthStart(now()), 0].map((since) => getCashbackSince(service, account, since));
+    return { monthly: monthly!, allTime: allTime!, currencyCode: account.currencyCode };
   });
   service.answer(useGetCardsCashbackTerms, ({ account }) => {
     const resetTime = new Date(getMonthStart(getMonthStart(now()) + 32 * Time.DAY)).toISOString();
@@ -197,7 +192,7 @@ function answerTransactions(service: Service): void {
       localisationKey: 'cards.cashback.terms',
       textParams: { percentage: active * 100, endDate: resetTime },
       coefficients: { base: CASHBACK_RATE, promotional: PROMOTED_CASHBACK_RATE, active },
-      limit: { currencyCode: account.currencyCode, amount: 15, resetTime },
+      limit: { currencyCode: account.currencyCode, amount: CASHBACK_LIMIT, resetTime },
     };
   });
 
