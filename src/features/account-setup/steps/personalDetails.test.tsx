@@ -67,6 +67,9 @@ test('a new customer says who they are, and the service gets just that', async (
   fireEvent.click(await screen.findByTestId('us-person-toggle'));
   await press('Next');
   await shows('nationality-tax-id');
+  await type('input-nationality-tax-id', 'AB');
+  await press('Next');
+  await screen.findByText('This is too short');
   await type('input-nationality-tax-id', 'AB123456C');
   await press('Next');
 

@@ -42,10 +42,12 @@ async function validate(identifier: Omit<ValidateTaxIdBody, 'birthday'>, descrip
 }
 
 /** Names the number, and whose it is where there are several countries. */
-function useTaxIdTitle(type: TaxType | undefined, countryCode?: string): string {
+function useTaxIdTitle(type: TaxType | undefined, countryCode?: string, isSecond = false): string {
   const translate = useTranslate();
   const name = translate([`Taxes.id.name.${type?.descriptionKey}`, 'Taxes.id.name.tax-id']);
-  return countryCode ? `${getCountryNameFromCode(countryCode, translate)} - ${name}` : name;
+  const country = countryCode && getCountryNameFromCode(countryCode, translate);
+  if (!country) return name;
+  return isSecond ? `${name} (${country})` : `${country} - ${name}`;
 }
 
 type NationalityInput = {
@@ -138,13 +140,15 @@ type TaxIdInput = {
 };
 type TaxIdState = { taxId: string; type?: TaxType; skipReason?: AccountSetupTaxInfo['skipReason'] };
 
+const secondTaxIdStep = accountSetupSteps.toStepId('second-tax-id');
+
 function TaxIdStepScreen({ route }: FlowStepScreenProps<TaxIdInput>) {
   const { configuration, taxCountry, formType, shouldDisplayCountryInHeaderTitle } = route.params;
   const [{ taxId, type, skipReason }, change] = useStepState<TaxIdState>(route.name);
   const { text, loading } = useFlowNextButton({});
   return (
     <TaxIdForm
-      titleText={useTaxIdTitle(type, shouldDisplayCountryInHeaderTitle ? taxCountry : undefined)}
+      titleText={useTaxIdTitle(type, shouldDisplayCountryInHeaderTitle ? taxCountry : undefined, route.name === secondTaxIdStep)}
       footerButtonText={text ?? ''}
       formType={formType}
       configuration={configuration}

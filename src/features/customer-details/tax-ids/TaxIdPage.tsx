@@ -4,6 +4,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow } from '@/core/ui/CoreView';
+import { getFormError } from '@/core/ui/inputs/FormField';
 import { FormInput } from '@/core/ui/inputs/FormInput';
 import { FormPage } from '@/core/ui/pages/FormPage';
 import { SelectorInput } from '../SelectorInput';
@@ -54,8 +55,9 @@ export function TaxIdPage({
   const translate = useTranslate();
   const isLeftOut = chosenAlternative !== undefined;
   const label = translate([`Taxes.id.inputPlaceholder.${type?.descriptionKey}`, inputLabelKey]);
+  const wrong = getFormError(text, { shouldValidate: true, minLength, validations }, translate);
   return (
-    <FormPage {...page} missing={missing && text.trim() ? translate('Error.invalid') : missing}>
+    <FormPage {...page} missing={missing && (wrong ?? missing)}>
       {onTypeChange && types.length > 1 && (
         <SelectorInput
           label={translate('Taxes.id.type')}
@@ -75,10 +77,6 @@ export function TaxIdPage({
           value={text}
           onChange={onTextChange}
           maxLength={LONGEST_TAX_ID}
-          shouldValidate
-          isRequired
-          minLength={minLength}
-          validations={validations}
           editable={!isLeftOut}
           autoFocusWhenEmpty={!isLeftOut}
           returnKeyType="done"
