@@ -152,6 +152,8 @@ export function changeCollecting(service: Service, payment: Collected, terms: Pa
   if (!getIsWaiting(payment)) closeToday(payment, today);
   // A day of the month says nothing of weeks, nor the other way round.
   if (terms.paymentPeriodicity) for (const day of ['executionDayOfWeek', 'executionDayOfMonth']) Reflect.deleteProperty(payment, day);
+  // The reason was the other method's; a pause skips what was missed.
+  if (payment.isPaused && terms.methodId && terms.methodId !== payment.methodId) payment.error = undefined;
   Object.assign(payment, terms);
   const hadFailed = payment.error !== undefined && !getIsWaiting(payment);
   if (hadFailed) payment.notBefore = addDays(today, 1);

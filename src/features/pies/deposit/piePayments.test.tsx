@@ -19,7 +19,7 @@ import { switchAccount } from '@/store/session/switchAccount';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { calculatePieTotalValue } from '../pieFacts';
-import { usePieInitialDepositUsingAccountCash, useUpdatePieAutoInvest } from '../piePlanEndpoints';
+import { usePausePieAutoInvest, usePieInitialDepositUsingAccountCash, useUpdatePieAutoInvest } from '../piePlanEndpoints';
 import type { CreatePieRequestPayload } from '../piePlanSchemas';
 import { getAllPies, getPie } from '../pieStore';
 import { prepareMethodChange, preparePaymentMethods } from '../plan/preparePlanScreens';
@@ -237,6 +237,13 @@ test('a plan whose first payment falls today isn’t paid from an account with t
   await useUpdateRecurringPayment.execute({ path: { id: recurringPayment.id }, body: { amount, currency: currency!, ...own } });
   expect(await readValue(id)).toBe(0);
   expect(getPie(id)?.settings.recurringPayment?.lastPaymentError).toBe('NOT_ENOUGH_BALANCE');
+
+  // Another method, chosen during a pause, hasn't failed.
+  await usePausePieAutoInvest.execute({ path: { pieId: id } });
+  const card = { ...own, paymentMethodId: 'card-4242', paymentProviderId: 1 };
+  await useUpdateRecurringPayment.execute({ path: { id: recurringPayment.id }, body: { amount, currency: currency!, ...card } });
+  expect(await readValue(id)).toBe(0);
+  expect(getPie(id)?.settings.recurringPayment?.lastPaymentError).toBeUndefined();
 });
 
 test('a plan that ended on another device isn’t changed, and its page closes', async () => {
