@@ -506,7 +506,7 @@ test('a PIN that was left open is covered again on the customer’s return', asy
   expect(await screen.findByTitle('PIN')).not.toBe(page);
 });
 
-test('a form for the PIN that didn’t load isn’t called a PIN that the issuer refused', async () => {
+test('a form for the PIN that didn’t load isn’t called a PIN that the issuer refused, nor is one that is set', async () => {
   const [card] = await getCards();
   const { unmount } = renderInApp(<ChangePinScreen cardId={card!.id} useScreenContext={() => [{ id: '' }, () => {}]} />);
   const hear = async (...types: string[]) => {
@@ -520,7 +520,11 @@ test('a form for the PIN that didn’t load isn’t called a PIN that the issuer
   expect(await screen.findByText('This page didn’t load.')).toBeTruthy();
   await press('retry-button');
   await hear('ready', 'failed');
-  expect(await screen.findByText(/^We couldn’t set this PIN/)).toBeTruthy();
+  expect(await screen.findByText(/^This PIN may not work/)).toBeTruthy();
+  // Its answer was lost.
+  act(() => incomingEvents.emit('card-pin-set', { cardId: card!.id }));
+  expect(await screen.findByText('One more step')).toBeTruthy();
+  await press('pin-done');
   unmount();
 });
 

@@ -11,6 +11,7 @@ import { useEventCallback } from '@/core/util/hooks';
 import { CardIssuerPage } from '@/platform/CardIssuerPage';
 import { type SetPinTokens, useSetCardPinTokens } from '../authorisation/useSetCardPinTokens';
 import { useGetCardPinIsSet, useGetMarqetaWidgetsConfig } from '../cardsEndpoints';
+import { cardsWsClient } from '../cardsWsClient';
 import { useCloseOnCardTermination } from '../details/useCloseOnCardTermination';
 import { useCardPinScreenBackgroundColor } from '../drawing/cardLook';
 import { cardChangePinSuccessScreen, cardSetPinSuccessScreen, setCardPinNowFlyout } from '../screens/pinScreens';
@@ -75,6 +76,16 @@ function PinForm({ cardId, title, onSet }: Params & { title: string; onSet: () =
   });
   useEffect(() => void load(), [load]);
 
+  const isSet = useRef(false);
+  const finish = useEventCallback(() => {
+    if (isSet.current) return;
+    isSet.current = true;
+    useGetCardPinIsSet.setData({ path: { cardId } }, { isSet: true });
+    onSet();
+  });
+  // The issuer's answer may get lost on its way to its form.
+  useEffect(() => cardsWsClient.subscribe('card-pin-set', ({ payload }) => payload.cardId === cardId && finish()), [cardId, finish]);
+
   return (
     <CoreScrollView style={{ backgroundColor }} contentContainerStyle={{ padding: DefaultScrollViewPadding }}>
       <CoreText.Heading role="heading" lineHeight="compact">
@@ -123,10 +134,7 @@ function PinForm({ cardId, title, onSet }: Params & { title: string; onSet: () =
                 if (status === 'loading') setTokens(undefined);
                 onError();
               }}
-              onSet={() => {
-                useGetCardPinIsSet.setData({ path: { cardId } }, { isSet: true });
-                onSet();
-              }}
+              onSet={finish}
               aria-label={t('cards.pin.title')}
               style={{ flex: 1 }}
             />
