@@ -127,7 +127,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
     if (problem?.type === 'not-supported') return showAlert({ title: getNotAllowedText(problem.account) });
     if (problem?.type === 'too-much') return balance.current?.shake();
     if (problem || !amounts.from || !amounts.to)
-      return roles.forEach((role, index) => inputs[role].current?.shake(index === 0 ? 'amount' : undefined));
+      return roles.forEach((role, index) => inputs[role].current?.shake(index === 0 && problem?.type === 'empty' ? 'amount' : undefined));
     if (to.tradingType === 'SIPP' && !(await confirmSippDeposit(amounts.to))) return;
 
     const result = await moveFunds({ from, to, amountFrom: amounts.from, amountTo: amounts.to }, isHere);

@@ -93,7 +93,7 @@ export function Footer({ amount }: { amount: number }) {
     if (!isAmountValid) {
       if (fxRate && amount > convertedBalance)
         showAlert({ title: t('AmountViewController.alertMax', { currencyAmount: format(convertedBalance) }) });
-      else amountInputShakeableRef?.current?.shake('amount');
+      else amountInputShakeableRef?.current?.shake(amount ? undefined : 'amount');
       return;
     }
     dismissKeyboard();

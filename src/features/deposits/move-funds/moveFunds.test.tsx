@@ -3,7 +3,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { CoreView } from '@/core/ui/CoreView';
 import { runPress } from '@/core/ui/pressAction';
 import { ServerTime } from '@/core/util/serverTime';
-import { Time } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { payments } from '@/features/payments/registerPayments';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
@@ -167,6 +167,10 @@ describe('a customer', () => {
     const now = jest.spyOn(ServerTime, 'now').mockImplementation(() => Date.now() + Time.MINUTE);
     type('move-funds-from-amount', '101');
     expect(await screen.findByText('There is no exchange rate right now, so nothing can be moved yet.')).toBeTruthy();
+    await press('move-funds-button');
+    await act(() => delay(300));
+    // It would cover the reason.
+    expect(screen.queryByText('Enter an amount first.')).toBeNull();
     now.mockRestore();
     await session.service.control('answer', { path: rates });
   });
