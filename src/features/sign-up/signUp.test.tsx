@@ -133,6 +133,13 @@ test('who logs in while they are being registered stays there', async () => {
   expect(getCustomerEmail()).toBe('ada@example.com');
 });
 
+test('a log-in that comes through late ends the sign-up that was begun meanwhile', async () => {
+  await startSignUp({ sourceUI: 'test' });
+  await screen.findByTestId('screen-signUpCountries');
+  await session.logIn('ada@example.com');
+  await waitFor(() => expect(screen.queryByTestId('screen-signUpCountries')).toBeNull());
+});
+
 /** Registered, though nobody hears of it. */
 async function loseAnswer(work: () => Promise<void>): Promise<void> {
   await session.service.control('delay', { path: '/rest/v2/account-registration', ms: 200 });

@@ -1,5 +1,6 @@
 import { type LoaderId, withLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
+import { onCustomerReset } from '@/core/util/session';
 import { followPress } from '@/core/util/unansweredPresses';
 import { getCustomerEmail } from '@/store/customer/customer';
 import { checkAreRegistrationsEnabled } from '../registrationWaitlist';
@@ -16,10 +17,12 @@ export async function startSignUp({ token, sourceUI, loader }: { token?: string;
     const { reset, setIsOpen } = useSignUpStore.getState();
     // Who follows an invitation begins anew.
     signUpCountriesScreen.closeAllModals();
-    const own = {};
-    current = own;
+    // A slow log-in may still come through: the next step would open another account for that customer.
+    const stop = onCustomerReset(signUpCountriesScreen.closeAllModals);
+    current = stop;
     const end = () => {
-      if (current === own) reset();
+      stop();
+      if (current === stop) reset();
     };
     const result = await signUpCountriesScreen.open(
       { sourceUI, titleConfig: { scrollTitle: translate('Country.title') } },
