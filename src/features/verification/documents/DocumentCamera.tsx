@@ -25,6 +25,8 @@ import { getFramedPart } from './getFramedPart';
 type Props = {
   frame: Size;
   hint: string;
+  /** Which side to choose a photo of, for whom the camera can't tell. */
+  sideHint?: string;
   /** The customer looks through their files. */
   isPickerOpen: boolean;
   onPhoto: (photo: PickedFile) => unknown;
@@ -33,7 +35,7 @@ type Props = {
 };
 
 /** The camera in a frame of the document's shape, and the ways to a photo that is there already. */
-export function DocumentCamera({ frame, hint, isPickerOpen, onPhoto, onPickPhoto, onPickFile }: Props) {
+export function DocumentCamera({ frame, hint, sideHint, isPickerOpen, onPhoto, onPickPhoto, onPickFile }: Props) {
   const translate = useTranslate();
   const permission = useReduxState((state) => getPermissionStatus(state as never, 'camera'));
   const [isSettled, setSettled] = useState(false);
@@ -73,6 +75,7 @@ export function DocumentCamera({ frame, hint, isPickerOpen, onPhoto, onPickPhoto
           subtitle={translate('Permissions.camera.undetermined')}
         />
         {hasPhoneSettings && <CoreButton.PrimarySmall text={translate('UIControls.goToSettings')} onPress={openPhoneSettings} />}
+        {sideHint && <CoreText.DescriptionLight textAlign="center">{sideHint}</CoreText.DescriptionLight>}
         <PickerRow isPickerOpen={isPickerOpen} onPickPhoto={onPickPhoto} onPickFile={onPickFile} />
       </CoreView>
     );

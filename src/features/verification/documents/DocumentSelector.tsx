@@ -84,6 +84,11 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
     side ? `identity-verification.document-select.${side}.hint` : 'identity-verification.document-select.hint',
     'identity-verification.document-select.hint',
   ]);
+  const fileHint = translate(
+    side
+      ? `identity-verification.document-select.${side}.hint.web-desktop`
+      : `identity-verification.document-select.hint${format === 'a4' ? '.image-or-pdf' : ''}.web-desktop`,
+  );
   const confirm = {
     text: translate(chosen?.mimeType === PDF || isOnComputer ? 'UIControls.next' : 'UIControls.confirmDocumentPhoto'),
     testID: 'confirm-document',
@@ -145,11 +150,7 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
             <PresentationView
               // The code has to fit beneath.
               ImageComponent={isOnComputer ? undefined : format === 'card' ? PersonalIdImage : DocumentImage}
-              subtitle={translate(
-                side
-                  ? `identity-verification.document-select.${side}.hint.web-desktop`
-                  : `identity-verification.document-select.hint${format === 'a4' ? '.image-or-pdf' : ''}.web-desktop`,
-              )}
+              subtitle={fileHint}
             />
             <CoreButton.Primary {...upload} />
             {isOnComputer && <HandOverToPhone handOver={handOver} format={format} />}
@@ -158,6 +159,7 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
           <DocumentCamera
             frame={frame}
             hint={hint}
+            sideHint={side && fileHint}
             isPickerOpen={isPickerOpen}
             onPhoto={choose}
             onPickPhoto={() => pick(pickPhoto)}

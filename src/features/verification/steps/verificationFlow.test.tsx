@@ -1,18 +1,21 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
-import { getReduxState } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { socketLayerEvents } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { getFlow } from '@/features/flows/flowsSlice';
 import { flows } from '@/features/flows/registerFlows';
 import { pickFile } from '@/platform/filePickers';
+import { hasFinePointer } from '@/platform/finePointer';
+import { permissionsSlice } from '@/store/customer/permissionsSlice';
 import { accountProgress, isStepPending } from '@/store/onboarding/accountProgress';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { DocumentSelector } from '../documents/DocumentSelector';
 import { verification } from '../registerVerification';
 import { useUploadRegistrationDocuments } from '../registrationDocuments';
 
 jest.mock('@/platform/filePickers', () => ({ pickFile: jest.fn(), pickPhoto: jest.fn() }));
-jest.mock('@/platform/finePointer', () => ({ hasFinePointer: () => true }));
+jest.mock('@/platform/finePointer', () => ({ hasFinePointer: jest.fn(() => true) }));
 jest.mock('@/platform/images', () => ({ getImageDimensions: async () => ({ width: 1200, height: 800 }) }));
 /** The files on the device. */
 const mockFiles = new Set<string>();
@@ -128,4 +131,11 @@ test('who practises is offered the way to their real money', async () => {
   await openIdentityVerification('cards');
   expect(await screen.findByText('Switch to real money')).toBeTruthy();
   closeAllAlerts();
+});
+
+test('who can’t take a photo hears which side to choose one of', async () => {
+  jest.mocked(hasFinePointer).mockReturnValue(false);
+  dispatch(permissionsSlice.actions.setPermission({ type: 'camera', status: 'denied', sourceUI: 'dialog' }));
+  renderInApp(<DocumentSelector owner="identity-verification" format="card" specificSideRequired="BACK" onDone={() => {}} />);
+  expect(await screen.findByText(/photo of the back/)).toBeTruthy();
 });
