@@ -85,6 +85,7 @@ test.each([
   ['the other pot helps', { EUR: 50 }, wallets({ EUR: [40, 20] }), true, false],
   ['there is too little in both', { EUR: 50 }, wallets({ EUR: [10, 20] }), true, true],
   ['one currency suffices', { EUR: 50, GBP: 40 }, wallets({ EUR: [0, 0], GBP: [0, 45] }), false, false],
+  ['the other pot is in debt', { EUR: 50 }, wallets({ EUR: [-20, 60] }), false, false],
   ['cents add up', { EUR: 0.3 }, wallets({ EUR: [0.1, 0.2] }), true, false],
   ['nobody knows yet', { EUR: 50 }, null, false, false],
 ])('whoever pays is told of missing money: %s', (_, required, held, shouldShowMoveCash, shouldShowDeposit) => {

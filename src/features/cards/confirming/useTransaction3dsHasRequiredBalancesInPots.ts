@@ -9,10 +9,11 @@ export function getBalanceVerdict(wallets: WalletsByCurrency | null, required: R
   if (!required || !wallets) return { shouldShowMoveCash: false, shouldShowDeposit: false };
   const isEnough = (getBalance: (wallet: WalletsByCurrency[string]) => number) =>
     Object.values(wallets).some((wallet) => getBalance(wallet) >= (required[wallet.currencyCode] ?? Infinity));
+  const shouldShowMoveCash = !isEnough(({ spendingPot }) => spendingPot);
   return {
-    shouldShowMoveCash: !isEnough(({ spendingPot }) => spendingPot),
-    // Rounded to hundredths: 0.1 and 0.2 are enough for 0.3.
-    shouldShowDeposit: !isEnough(({ investPot, spendingPot }) => Math.round((investPot + spendingPot) * 100) / 100),
+    shouldShowMoveCash,
+    // Rounded to hundredths: 0.1 and 0.2 are enough for 0.3. What the other pot owes holds up no card that has enough.
+    shouldShowDeposit: shouldShowMoveCash && !isEnough(({ investPot, spendingPot }) => Math.round((investPot + spendingPot) * 100) / 100),
   };
 }
 
