@@ -11,6 +11,7 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { readMoment } from '@/core/util/calendarDate';
+import { usePieStatus } from '@/features/pies/fetchPies';
 import { pieScreen } from '@/features/pies/pieScreen';
 import { PieSize } from '@/features/pies/pieSizes';
 import { canOpenAddressInExternalApp, openAddressInExternalApp } from '@/platform/maps';
@@ -138,13 +139,15 @@ function Head({ transaction, thresholdElementProps }: Pick<Props, 'transaction' 
 function Invested({ pieId, amount, currencyCode }: { pieId: number; amount: number; currencyCode: string }) {
   const t = useTranslate();
   const format = useCurrencyFormatter('precision-2', currencyCode, 'exceptZero');
+  const openPie = pieScreen.useOpen({ pieId, sourceUI: 'card-transaction-details' }, { strategy: 'modal' });
+  const isGone = usePieStatus(pieId) === 'gone';
   return (
     <CoreRow
       gap={12}
       padding={12}
       borderRadius={20}
       backgroundColor="altBackground"
-      onPress={pieScreen.useOpen({ pieId, sourceUI: 'card-transaction-details' }, { strategy: 'modal' })}
+      onPress={isGone ? undefined : openPie}
       testID="transaction-round-up"
     >
       <RoundUpsActivePieChart pieId={pieId} size={PieSize.Small} />
@@ -157,7 +160,7 @@ function Invested({ pieId, amount, currencyCode }: { pieId: number; amount: numb
       <CoreText.ContentStrong color="positive" monospacedDigits lineHeight="compact">
         {format(amount)}
       </CoreText.ContentStrong>
-      <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />
+      {!isGone && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />}
     </CoreRow>
   );
 }
