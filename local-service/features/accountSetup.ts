@@ -1,6 +1,5 @@
 import { useValidateCoolOffPeriod, useConsentOmnibusBankAccount, useGetPrimaryNationality } from '@/core/api/sharedEndpoints';
 import type { AccountSetupPhase, AccountSetupRejectReason } from '@/core/schemas/accountSetup';
-import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
 import { CloseOnlyReasonSchema } from '@/core/schemas/closeOnly';
 import { Time } from '@/core/util/time';
 import { useAppropriatenessTestEvaluateScore, useGetAppropriatenessTestDataEndpoint } from '@/features/account-setup/appropriatenessTest';
@@ -29,12 +28,12 @@ import {
 } from '@/features/customer-details/financialInconsistencies';
 import { useAccountSetupRejectAccount } from '@/features/customer-details/setupEndpoints';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
-import { type Customer, getBirthday, getHomeAddress } from '../customers';
+import type { Customer } from '../customers';
 import { toGerman } from '../germanAnswers';
 import { buildProgress, createNewcomer, phases } from '../newcomers';
 import { choices, findChoice, getRanges, setupChoices } from '../questionnaire';
 import { Refusal, type Service } from '../service';
-import { noteDetails } from './customerDetails';
+import { describeForRecheck, noteDetails } from './customerDetails';
 
 const LEVERAGE = 'leverage-1-to-10-question-v3';
 const leverageChoices = ['100', '1000', '10000'].map((key, order) => ({ id: 6000 + order, key, order }));
@@ -80,7 +79,6 @@ export function answerAccountSetup(service: Service): void {
   ]);
   /** Until when they have to take it. */
   const retests = new Map([[inRetest, service.now() + 14 * Time.DAY]]);
-  const details = new Map<Customer, CddRecheckDetails>();
   let draws = 0;
 
   const describe = (customer: Customer) => {
@@ -238,36 +236,10 @@ export function answerAccountSetup(service: Service): void {
   service.answer(useConsentOmnibusBankAccount, () => undefined);
   service.answer(useConsentBeneficialOwnership, () => undefined);
 
-  service.answer(getCddRecheckDetails, ({ customer }) => {
-    const { firstName, lastName, phone, countryCode } = customer;
-    const incomes = getRanges('GBP');
-    return (
-      details.get(customer) ?? {
-        addresses: [getHomeAddress(customer)],
-        identifiers: {
-          nationality: [{ countryCode, type: 'NINO', taxId: 'AB123456C' }],
-          taxCountry: [{ countryCode, type: 'TAX_ID', taxId: 'AB123456C' }],
-        },
-        nationalitiesCountryCodes: { primary: countryCode },
-        taxesCountryCodes: { primary: countryCode },
-        personalDetails: { firstName, lastName, phone, birthday: getBirthday(customer) },
-        employmentDetails: {
-          employmentStatusId: choices['employment-status']![0]!.id,
-          industryOrNatureOfBusinessId: choices['industry-business']![2]!.id,
-        },
-        financialDetails: {
-          incomeId: incomes.income![2]!.id,
-          savingsId: incomes.savings![1]!.id,
-          sourceOfFundsId: choices['funds-source']![0]!.id,
-        },
-        boughtCitizenshipCountryCodes: [],
-      }
-    );
-  });
+  service.answer(getCddRecheckDetails, ({ customer }) => describeForRecheck(customer));
   service.answer(submitCddRecheckDetails, ({ customer, body }) => {
     if (findChoice('employment-status', body.employmentDetails?.employmentStatusId) === undefined)
       throw new Refusal(400, { code: 'MissingAnswer' });
-    details.set(customer, body);
     noteDetails(customer, body);
     customer.restrictions = undefined;
     // Then they show once more who they are.

@@ -136,6 +136,45 @@ export function noteDetails(
     const answer = answers.find(({ id }) => given.has(id));
     if (answer) details.answers.set(question, { answerId: answer.id });
   }
+  const fundsCountry = questions.financialDetails?.depositsFlowCardIssuingCountryCode;
+  if (fundsCountry) {
+    const isAbroad = fundsCountry !== customer.countryCode;
+    details.answers.set('deposits-flow', { answerId: choices['deposits-flow']![Number(isAbroad)]!.id });
+    if (isAbroad) details.answers.set('deposits-flow-country', { countryCode: fundsCountry });
+    else details.answers.delete('deposits-flow-country');
+  }
+}
+
+/** The same as the settings show, for the customer to confirm. */
+export function describeForRecheck(customer: Customer): CddRecheckDetails {
+  const { firstName, lastName, phone, countryCode } = customer;
+  const { taxCountries, answers } = getDetails(customer);
+  const [primary, secondary] = uniq(taxCountries.map((info) => info.countryCode));
+  const getId = (question: string) => answers.get(question)?.answerId;
+  const isFromAbroad = findChoice('deposits-flow', getId('deposits-flow')) === 'another-country';
+  return {
+    addresses: [getHomeAddress(customer)],
+    identifiers: { nationality: [{ countryCode, type: 'NINO', taxId: 'AB123456C' }], taxCountry: taxCountries },
+    nationalitiesCountryCodes: { primary: countryCode },
+    taxesCountryCodes: { primary, secondary },
+    personalDetails: { firstName, lastName, phone, birthday: getBirthday(customer) },
+    employmentDetails: {
+      employmentStatusId: getId('employment-status'),
+      employmentStatusOwnerId: getId('employment-status-owner'),
+      industryOrNatureOfBusinessId: getId('industry-business'),
+    },
+    financialDetails: {
+      incomeId: getId('income'),
+      savingsId: getId('savings'),
+      yearlyTurnoverId: getId('yearly-turnover'),
+      sourceOfFundsId: getId('funds-source'),
+      depositsFlowCardIssuingCountryCode: isFromAbroad ? answers.get('deposits-flow-country')?.countryCode : countryCode,
+      losingMoneyImpactId: getId('losing-money-impact'),
+      purposeOfAccountInvestId: getId('purpose-of-account-invest'),
+      riskToleranceInvestId: getId('risk-tolerance-invest'),
+    },
+    boughtCitizenshipCountryCodes: [],
+  };
 }
 
 /** What they chose, where they were asked already. */

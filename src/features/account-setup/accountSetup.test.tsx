@@ -9,6 +9,7 @@ import { setIsCustomerFree } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { VideoPlayerComponent } from '@/core/ui/components/VideoPlayerComponent';
 import { delay } from '@/core/util/time';
+import { useUpdateFinancialDetailsMutation } from '@/features/customer-details/financialDetails';
 import { useGetRegistrationDocumentsByType } from '@/features/customer-details/setupEndpoints';
 import { flowsSlice, getAndAssertFlowState, getFlow, selectOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
@@ -276,6 +277,17 @@ test('a test that is taken again is scored and sent', async () => {
   expect(await getAppropriatenessRetestState.execute({})).toMatchObject({ data: { shouldRequire: false } });
   forceCloseFlow();
   await hasClosed();
+});
+
+test('a recheck shows what the customer has last said in the settings', async () => {
+  await session.logIn('tilda@example.com');
+  const answers = [
+    { questionKey: 'income', answerId: 104 },
+    { questionKey: 'employment-status', answerId: 1204 },
+  ];
+  await useUpdateFinancialDetailsMutation.execute({ query: { dealer: 'KORAUK' }, body: { answers } });
+  const data = { financialDetails: { incomeId: 104 }, employmentDetails: { employmentStatusId: 1204 } };
+  expect(await getCddRecheckDetails.execute({})).toMatchObject({ data });
 });
 
 test('a recheck says that it is done once the service has the details, and not before', async () => {
