@@ -53,6 +53,7 @@ export function ReorderItemsDraggableList<Item>({ items, keyExtractor, getItemTi
           overDrag="vertical"
           customHandle
           dragActivationDelay={0}
+          dragActivationFailOffset={Infinity}
           activeItemScale={1.02}
           inactiveItemOpacity={1}
           onDragStart={() => playHaptic('light')}

@@ -67,6 +67,7 @@ export function EditHomeScreenContent() {
         overDrag="vertical"
         customHandle
         dragActivationDelay={0}
+        dragActivationFailOffset={Infinity}
         activeItemScale={1}
         inactiveItemOpacity={1}
         onDragStart={() => playHaptic('light')}
