@@ -39,6 +39,15 @@ test.each([
   expect(createMarket(1, () => now).schedules.getStatus(id, now)).toMatchObject({ status, nextWorking });
 });
 
+test('a share and the CFD on it cost the same, also after its price was moved', () => {
+  let now = evening;
+  const market = createMarket(1, () => now);
+  now += Time.HOUR;
+  market.movePrice('CDNC_EQ', 150);
+  now += Time.HOUR;
+  expect(market.getPrice('CDNC')?.bid).toBe(market.getPrice('CDNC_EQ')?.bid);
+});
+
 test('prices begin as listed, and go the same way each time', () => {
   const follow = (seed: number) => {
     let now = evening;

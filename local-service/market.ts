@@ -59,10 +59,11 @@ export function createMarket(seed: number, now: () => number) {
   const startedAt = now();
   const schedules = createSchedules(startedAt);
   const listeners = new Set<(price: Price) => void>();
-  const seeds = new Map(listings.map(({ ticker }, index) => [ticker, seed * 100_003 + index * 97]));
+  /** By name: a share and the CFD on it cost the same. */
+  const seeds = new Map(listings.map(({ fullName }, index) => [fullName, seed * 100_003 + index * 97] as const).toReversed());
 
-  function getCourse({ ticker, volatility }: Listing, time: number): number {
-    const own = seeds.get(ticker) ?? 0;
+  function getCourse({ fullName, volatility }: Listing, time: number): number {
+    const own = seeds.get(fullName) ?? 0;
     let sum = 0.06 * scatter(own, Math.floor(time / (Time.SECOND / 2)));
     for (let index = 0; index < spans.length; index++) {
       const span = spans[index]!;
@@ -80,8 +81,8 @@ export function createMarket(seed: number, now: () => number) {
 
   /** By how much of itself a price was moved, and when. */
   const moves = new Map<string, { at: number; factor: number }[]>();
-  const getMoved = (ticker: string, time: number): number =>
-    (moves.get(ticker) ?? []).reduce((product, { at, factor }) => (at <= time ? product * factor : product), 1);
+  const getMoved = (name: string, time: number): number =>
+    (moves.get(name) ?? []).reduce((product, { at, factor }) => (at <= time ? product * factor : product), 1);
 
   /** Where the courses stood when the listed prices held. */
   const starts = new Map<string, number>();
@@ -89,7 +90,7 @@ export function createMarket(seed: number, now: () => number) {
     let start = starts.get(listing.ticker);
     if (start === undefined) starts.set(listing.ticker, (start = getCourse(listing, getTradedAt(listing, startedAt) - startedAt)));
     const at = getTradedAt(listing, time, hours);
-    return listing.price * getMoved(listing.ticker, at) * Math.exp(getCourse(listing, at - startedAt) - start);
+    return listing.price * getMoved(listing.fullName, at) * Math.exp(getCourse(listing, at - startedAt) - start);
   }
 
   const getSides = (listing: Listing, middle: number) => {
@@ -157,7 +158,7 @@ export function createMarket(seed: number, now: () => number) {
         (price) => getSides(listing, price)[side],
       ) as [number, number, number, number];
       const volume = Math.round(
-        1000 * (1.2 + scatter(seeds.get(ticker) ?? 0, start / Time.MINUTE)) * Math.sqrt(ChartPeriodNumerical[period]),
+        1000 * (1.2 + scatter(seeds.get(listing.fullName) ?? 0, start / Time.MINUTE)) * Math.sqrt(ChartPeriodNumerical[period]),
       );
       candles.push({ timestamp: start / Time.SECOND, open, high, low, close, volume, session: sessionsOfCandles[session?.type ?? 'OPEN'] });
       time = start - 1;
@@ -184,7 +185,7 @@ export function createMarket(seed: number, now: () => number) {
     movePrice(ticker: string, price: number): void {
       const listing = getListing(ticker);
       if (!listing) return;
-      moves.set(ticker, [...(moves.get(ticker) ?? []), { at: now(), factor: price / getMiddle(listing, now()) }]);
+      moves.set(listing.fullName, [...(moves.get(listing.fullName) ?? []), { at: now(), factor: price / getMiddle(listing, now()) }]);
       tell(getPrice(ticker));
     },
     onPrice(listener: (price: Price) => void) {
@@ -194,8 +195,8 @@ export function createMarket(seed: number, now: () => number) {
     /** Tells the new prices of a part of the instruments, each time of another. */
     step() {
       step += 1;
-      for (const { ticker, exchangeId } of listings) {
-        if (scatter(seeds.get(ticker) ?? 0, step) > -0.2 || schedules.getPhase(exchangeId, now()).type === 'CLOSED') continue;
+      for (const { ticker, fullName, exchangeId } of listings) {
+        if (scatter(seeds.get(fullName) ?? 0, step) > -0.2 || schedules.getPhase(exchangeId, now()).type === 'CLOSED') continue;
         tell(getPrice(ticker));
       }
     },

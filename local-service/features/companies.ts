@@ -100,7 +100,7 @@ export function answerCompanies(service: Service): void {
   service.answerInWords(useGetCompanyGeneralInfo, ({ query }) => {
     const listing = find(query);
     if (!listing || (listing.type !== 'STOCK' && listing.type !== 'CRYPTO')) return {};
-    const random = createRandomFor(listing.ticker);
+    const random = createRandomFor(listing.fullName);
     const founded = 1890 + Math.round(random() * 120);
     return listing.type === 'CRYPTO'
       ? { description: `${listing.fullName} is a coin that nobody issues and that anybody can send. Its price follows demand alone.` }
@@ -138,8 +138,8 @@ const isShare = (listing: Listing | undefined) => listing?.type === 'STOCK';
 
 const row = (name: string, value: CompanyDetailsRowValue): CompanyDetailsRow => ({ title: `company.${name}`, value });
 
-function createFigures({ ticker, price, currency }: Listing) {
-  const random = createRandomFor(ticker);
+function createFigures({ fullName, price, currency }: Listing) {
+  const random = createRandomFor(fullName);
   const pounds = currency === 'GBX' ? price / 100 : price;
   const code = currency === 'GBX' ? 'GBP' : currency;
   const shares = Math.round((0.2 + random() * 3) * 1e9);
@@ -187,7 +187,7 @@ const getHistory = (listing: Listing, rows: CompanyDetailsRow[], period: string)
   rows.map((entry) => {
     const { value } = entry;
     if (!period || !value || typeof value.value !== 'number') return entry;
-    const share = 0.7 + createRandomFor(`${listing.ticker}${entry.title}${period}`)() * 0.4;
+    const share = 0.7 + createRandomFor(`${listing.fullName}${entry.title}${period}`)() * 0.4;
     return { ...entry, value: { ...value, value: value.value * share } as CompanyDetailsRowValue };
   });
 
@@ -202,7 +202,7 @@ const barsOfStatements: Record<string, string[]> = {
 function createStatement(listing: Listing, type: string, interval: string, period: string) {
   const place = getPeriods(interval).indexOf(period);
   if (place === -1 || !statements.includes(type)) return undefined;
-  const random = createRandomFor(`${listing.ticker}${period}`);
+  const random = createRandomFor(`${listing.fullName}${period}`);
   const { value } = createFigures(listing).keyStats[2]!;
   const dataValueFormat = { type: 'currency', compact: true, currency: (value as { currency: string }).currency, precision: 2 } as const;
   const revenue = (Number(value!.value) / (interval === 'annual' ? 1 : 4)) * (0.8 + place * 0.05 + random() * 0.04);
