@@ -1,5 +1,4 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { Predicates } from '@/core/util/predicates';
 import { TaxIdPage } from './tax-ids/TaxIdPage';
 import type { NationalityConfiguration, TaxType } from './taxConfigurations';
 import { SHORTEST_NATIONALITY_ID, buildNationalityTaxIdAnswer } from './taxIdentifiers';
@@ -47,7 +46,6 @@ export function NationalityTaxIdForm({
       text={taxId}
       onTextChange={(text) => onChange({ taxId: text })}
       minLength={SHORTEST_NATIONALITY_ID}
-      validations={[{ isValid: Predicates.hasNoEmojis, error: translate('Error.invalid') }]}
       alternatives={isRequired ? [] : [{ id: NOT_A_HOLDER, title: translate('Taxes.nationality.not-a-holder') }]}
       chosenAlternative={!isRequired && isNotAValidDocumentHolder ? NOT_A_HOLDER : undefined}
       onAlternativeChange={(chosen) => onChange({ isNotAValidDocumentHolder: chosen !== undefined })}

@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
 import { useEventCallback } from '@/core/util/hooks';
-import { Predicates } from '@/core/util/predicates';
 import { TaxIdPage } from './tax-ids/TaxIdPage';
 import type { TaxCountryConfiguration, TaxType } from './taxConfigurations';
 import { type TaxIdFormType, getIsTaxIdValid } from './taxIdentifiers';
@@ -69,7 +68,6 @@ export function TaxIdForm({
       inputLabelKey="Taxes.information.enterId.hint"
       text={taxId}
       onTextChange={onTaxIdChange}
-      validations={[{ isValid: Predicates.hasNoEmojis, error: translate('Error.invalid') }]}
       alternatives={reasons.map((id) => ({ id, title: translate(isTfn ? `Taxes.skip.tfn.${id}` : `Taxes.skip.${id}`) ?? '' }))}
       chosenAlternative={chosen}
       onAlternativeChange={(id) => onSkipReasonChange(reasons.find((reason) => reason === id))}

@@ -4,7 +4,6 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow } from '@/core/ui/CoreView';
-import { getFormError } from '@/core/ui/inputs/FormField';
 import { FormInput } from '@/core/ui/inputs/FormInput';
 import { FormPage } from '@/core/ui/pages/FormPage';
 import { SelectorInput } from '../SelectorInput';
@@ -22,7 +21,6 @@ type Props = {
   text: string;
   onTextChange: (text: string) => void;
   minLength?: number;
-  validations: readonly { error: string; isValid: (text: string) => boolean }[];
   /** What may stand in the number's place; with one of them chosen, the field makes way. */
   alternatives: readonly { id: string; title: string }[];
   chosenAlternative?: string;
@@ -47,17 +45,16 @@ export function TaxIdPage({
   onAlternativeChange,
   inputTestID,
   inputLabelKey,
-  minLength,
-  validations,
+  minLength = 0,
   missing,
   ...page
 }: Props): ReactNode {
   const translate = useTranslate();
   const isLeftOut = chosenAlternative !== undefined;
   const label = translate([`Taxes.id.inputPlaceholder.${type?.descriptionKey}`, inputLabelKey]);
-  const wrong = getFormError(text, { shouldValidate: true, minLength, validations }, translate);
+  const { length } = text.trim();
   return (
-    <FormPage {...page} missing={missing && (wrong ?? missing)}>
+    <FormPage {...page} missing={missing && length > 0 ? translate(length < minLength ? 'Error.tooShort' : 'Error.invalid') : missing}>
       {onTypeChange && types.length > 1 && (
         <SelectorInput
           label={translate('Taxes.id.type')}
