@@ -38,6 +38,7 @@ import { cardWidgetsScript } from '../cardWidgets';
 import { convert } from '../currencies';
 import { type Account, type Customer, getHomeAddress } from '../customers';
 import { Refusal, type Service, type Session } from '../service';
+import { getActivationState } from './identityChecks';
 import { checkAuthorisation } from './passcode';
 import { endOffer } from './promotions';
 import { checkSecondFactor } from './twoFactor';
@@ -59,6 +60,15 @@ const getNames = ({ firstName, lastName }: Customer) => `${firstName} ${lastName
 /** Cards spend the real money of an Invest account, and aren't everywhere yet. */
 const mayHaveCard = ({ type, tradingType }: Account, { countryCode }: Customer) =>
   type === 'LIVE' && tradingType === 'EQUITY' && countryCode === 'GB';
+/** Nobody has one before they have shown who they are. */
+function getRequiredDocuments(customer: Customer) {
+  const { id, poa } = getActivationState(customer).documents;
+  const isRequired = (document: typeof id) => document?.status === 'REQUIRED' || document?.status === 'PROVIDED';
+  return [
+    { type: 'ID' as const, isRequired: isRequired(id) },
+    { type: 'PROOF_OF_ADDRESS' as const, isRequired: isRequired(poa) },
+  ];
+}
 const isInUse = ({ status }: StoredCard) => status !== 'TERMINATED';
 
 function findCard(account: Account, id: string | number | null): StoredCard {
@@ -132,15 +142,14 @@ export function answerCards(service: Service): void {
   }));
   service.answer(useGetHasAcceptedCardsTerms, ({ customer }) => ({ hasAccepted: accepted.has(customer.id) }));
   service.answer(useAcceptCardsTermsAndConditions, ({ customer }) => void accepted.add(customer.id));
-  service.answer(useCheckCardRequiredDocuments, () => ({
-    documents: (['ID', 'PROOF_OF_ADDRESS', 'SELFIE'] as const).map((type) => ({ type, isRequired: false })),
-  }));
+  service.answer(useCheckCardRequiredDocuments, ({ customer }) => ({ documents: getRequiredDocuments(customer) }));
 
   service.answer(useCreateCard, (request) => {
     const { account, customer, body } = request;
     const { type, color, cardOrderDetails } = body;
     checkSecondFactor(service, request);
-    if (!mayHaveCard(account, customer) || !accepted.has(customer.id)) throw refuse(403, 'CardNotAllowed');
+    const isVerified = !getRequiredDocuments(customer).some(({ isRequired }) => isRequired);
+    if (!mayHaveCard(account, customer) || !isVerified || !accepted.has(customer.id)) throw refuse(403, 'CardNotAllowed');
     const limits = getCreationLimits(account);
     if ((type === 'VIRTUAL' && limits.virtualCardLimitReached) || (type === 'SINGLE_USE' && limits.singleUseCardLimitReached))
       throw new Refusal(400, { code: 'BusinessException', context: { type: 'CardCreationLimitExceeded' } });

@@ -251,20 +251,6 @@ test('a card that costs nothing is ordered without any money', async () => {
   await session.service.control('answer', { path });
 });
 
-test('what a card still needs is said before anything is chosen', async () => {
-  const path = '/rest/cards/v1/documents/status-check';
-  const documents = ['ID', 'SELFIE'].map((type) => ({ type, isRequired: type === 'ID' }));
-  await session.service.control('answer', { path, status: 200, body: { documents } });
-  renderInApp(<></>);
-  await cardsNewCardScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
-  await press('new-physical-card');
-  expect(await screen.findByText('Still missing: an identity document. Then you can choose your card.')).toBeTruthy();
-  expect(screen.queryByText('Where should we send it?')).toBeNull();
-  await session.service.control('answer', { path });
-  fireEvent.click(screen.getByText('Not now'));
-  cardsNewCardScreen.closeAllModals();
-});
-
 describe('a payment online', () => {
   test('asks the customer within a second, once, and is gone when it is withdrawn', async () => {
     renderInApp(<></>);
@@ -534,6 +520,17 @@ test('what is told of an Invest account’s cards doesn’t pass for the practic
   const { id: cardId, ...rest } = card!;
   incomingEvents.emit('card-updated', { ...rest, cardId });
   expect(useGetAccountHasEverHadCard.getData({})).not.toBe(true);
+});
+
+test('what a card still needs is said before anything is chosen', async () => {
+  await session.logIn('dora@example.com');
+  renderInApp(<></>);
+  await cardsNewCardScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
+  await press('new-physical-card');
+  expect(await screen.findByText(/^Still missing: an identity document, proof of where you live/)).toBeTruthy();
+  expect(screen.queryByText('Where should we send it?')).toBeNull();
+  fireEvent.click(screen.getByText('Not now'));
+  cardsNewCardScreen.closeAllModals();
 });
 
 test('who can’t order a card yet is led to the waiting list, once it is known that they can’t', async () => {
