@@ -14,8 +14,8 @@ import { WholePie, sumParts } from '../targetShares';
 type Props = {
   ref?: Ref<ShakeableHandle>;
   slices: readonly EditedSlice[];
-  /** A fraction, once the ring that shows it has scrolled away. */
-  averageAnnualReturn?: number;
+  /** Once the ring that shows it has scrolled away. */
+  averageAnnualReturn?: string;
   onShareOut: () => void;
 };
 
@@ -23,7 +23,6 @@ type Props = {
 export function AllocationHeader({ ref, slices, averageAnnualReturn, onShareOut }: Props) {
   const translate = useTranslate();
   const formatShare = usePercentFormatter('range-precision', 0, 2);
-  const formatReturn = usePercentFormatter('const-precision', 2);
   const formatMoney = useAccountCurrencyFormatter('precision-2');
   const { data: limits, isLoading } = usePieMinInvestmentFromSlices(slices);
   const parts = sumParts(slices);
@@ -42,7 +41,7 @@ export function AllocationHeader({ ref, slices, averageAnnualReturn, onShareOut 
           testID="slices-min-investment"
         >
           <CoreText.Caption plain monospacedDigits color="text2" numberOfLines={1} flexShrink={1}>
-            {averageAnnualReturn !== undefined && `${formatReturn(averageAnnualReturn)} ${translate('social.pie.aar.abbreviated')} • `}
+            {averageAnnualReturn !== undefined && `${averageAnnualReturn} ${translate('social.pie.aar.abbreviated')} • `}
             {translate(averageAnnualReturn === undefined ? 'AutoInvest.minInvestment' : 'pies.adjust-allocation.min')}{' '}
             {limits ? formatMoney(limits.min) : '–'}
           </CoreText.Caption>

@@ -13,21 +13,17 @@ type Props = {
   slices: readonly EditedSlice[];
   /** Stands out, and fills the middle. */
   openSlice?: EditedSlice;
-  /** A fraction, shown while no slice is open. */
-  averageAnnualReturn?: number;
+  /** Shown while no slice is open. */
+  averageAnnualReturn: string;
 };
 
 export const AllocationRing = memo(function AllocationRing({ slices, openSlice, averageAnnualReturn }: Props) {
   const translate = useTranslate();
   const formatShare = usePercentFormatter('range-precision', 0, 2);
-  const formatReturn = usePercentFormatter('const-precision', 2);
   const instrument = useInstrument(openSlice?.ticker ?? '');
   const [figure, words] = openSlice
     ? [formatShare(openSlice.expectedShare), instrument?.fullName ?? openSlice.ticker]
-    : [
-        averageAnnualReturn === undefined ? translate('ChartDeltasCell.notAvailable') : formatReturn(averageAnnualReturn),
-        translate('create-pie.slices.average-return'),
-      ];
+    : [averageAnnualReturn, translate('create-pie.slices.average-return')];
   return (
     <PieCompositionOverview
       slices={toRingSlices(slices)}

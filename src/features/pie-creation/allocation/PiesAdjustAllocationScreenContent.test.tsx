@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
-import { useState } from 'react';
+import { createRef, useState } from 'react';
+import type { ScrollViewInstance } from 'react-native';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { openPieInstrumentIssue } from '@/features/pies/openPieInstrumentIssue';
 import { pies } from '@/features/pies/registerPies';
@@ -8,7 +9,16 @@ import type { EditedSlice } from '../new-pie/createPieStore';
 import { pieCreation } from '../registerPieCreation';
 import { PiesAdjustAllocationScreenContent } from './PiesAdjustAllocationScreenContent';
 
-setUpSession({ features: [instruments, pies, pieCreation] });
+const session = setUpSession({ features: [instruments, pies, pieCreation] });
+beforeAll(() => {
+  Object.defineProperty(HTMLElement.prototype, 'offsetHeight', { configurable: true, get: () => 200 });
+  globalThis.ResizeObserver = class {
+    constructor(private readonly tell: ResizeObserverCallback) {}
+    observe = (target: Element) => this.tell([{ target } as ResizeObserverEntry], this);
+    unobserve() {}
+    disconnect() {}
+  };
+});
 
 test('an instrument’s issue leads to the editor of the pie, but not from there to a second one', async () => {
   const [pieId, ticker] = [1012, 'BRKL_EQ'];
@@ -57,4 +67,26 @@ test('a removed holding keeps its field while it gets a new target', async () =>
   fireEvent.change(field, { target: { value: '2' } });
   expect(getField()).toBe(field);
   expect(screen.getByText('2%')).toBeTruthy();
+});
+
+test('a return that nobody knows is told so also once its ring has scrolled away', async () => {
+  await session.service.control('answer', { path: '/rest/instruments/data/return-rates', status: 200, body: [] });
+  const scrollView = createRef<ScrollViewInstance>();
+  renderInApp(
+    <PiesAdjustAllocationScreenContent
+      ref={scrollView}
+      slices={[{ ticker: 'ALDR_EQ', expectedShare: 1, issues: [] }]}
+      setSlices={() => {}}
+      canAddOrRemoveSlices
+      onSubmit={() => {}}
+      isSubmitInProgress={false}
+      submitButtonText="Save"
+      sourceUI="portfolio"
+    />,
+  );
+  const header = await screen.findByTestId('slices-min-investment');
+  await waitFor(() => {
+    fireEvent.scroll(scrollView.current!.getScrollableNode() as unknown as HTMLElement, { target: { scrollTop: 300 } });
+    expect(header.textContent).toMatch(/^- a year • Needs/);
+  });
 });

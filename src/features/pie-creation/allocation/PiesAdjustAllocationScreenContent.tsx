@@ -1,5 +1,6 @@
 import { type ReactNode, type Ref, useCallback, useImperativeHandle, useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
+import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PieId, PieInstrumentIssue } from '@/core/schemas/pies';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
@@ -71,7 +72,9 @@ export function PiesAdjustAllocationScreenContent({
   const ringEnd = useRef(0);
   const [isRingPassed, setIsRingPassed] = useState(false);
   const { data: returnInPercent } = usePieAverageAnnualReturnFromSlices(slices);
-  const averageAnnualReturn = returnInPercent === undefined ? undefined : returnInPercent / 100;
+  const formatReturn = usePercentFormatter('const-precision', 2);
+  const averageAnnualReturn =
+    returnInPercent === undefined ? (translate('ChartDeltasCell.notAvailable') ?? '') : formatReturn(returnInPercent / 100);
   const isComplete = sumParts(slices) === WholePie;
 
   // A second press would take away what the search of the first begins with.
