@@ -1,11 +1,11 @@
 import { act, render, screen } from '@testing-library/react';
-import { connectWebSocket } from '@/core/socket/connection';
+import { connectWebSocket, suspendWebSocket } from '@/core/socket/connection';
 import { startTrackingAppState } from '@/core/util/appState';
 import { setPageVisibility } from '@/core/util/testing';
 import { Time } from '@/core/util/time';
 import { ConnectionStatusBar } from './ConnectionStatusBar';
 
-test('who comes back is told of a lost connection only once it stays away', () => {
+test('a connection is called lost where the app wants one, and for who comes back only once it stays away', () => {
   jest.useFakeTimers();
   startTrackingAppState();
   connectWebSocket();
@@ -13,6 +13,11 @@ test('who comes back is told of a lost connection only once it stays away', () =
   const pass = (seconds: number) => act(() => void jest.advanceTimersByTime(seconds * Time.SECOND));
   const isShown = () => screen.queryByTestId('connection-status-bar') !== null;
   pass(6);
+  expect(isShown()).toBe(true);
+  let resume = () => {};
+  act(() => void (resume = suspendWebSocket('test')));
+  expect(isShown()).toBe(false);
+  act(() => resume());
   expect(isShown()).toBe(true);
 
   setPageVisibility('hidden');

@@ -1,7 +1,8 @@
-import { useMemo } from 'react';
+import { useMemo, useSyncExternalStore } from 'react';
 import { useAsOf } from '@/core/l10n/useAsOf';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useWindowSafeAreaInsets } from '@/core/layout/windowMetrics';
+import { addWebSocketStatusListener, getIsWebSocketSuspended } from '@/core/socket/connection';
 import { usePricesAreOldSince } from '@/core/socket/quotes';
 import { useConnectionStatusBarStore } from '@/core/socket/socketStatus';
 import { CoreText } from '@/core/ui/CoreText';
@@ -29,8 +30,11 @@ export function ConnectionStatusBar() {
   const ofScreen = useConnectionStatusBarStore(({ themeNames }) => themeNames.at(-1));
   const own = useThemeName();
   const hasJustReturned = useHasJustReturned();
+  // The app does without one, as while accounts are closed.
+  const isSuspended = useSyncExternalStore(addWebSocketStatusListener, getIsWebSocketSuspended);
   return (
     since !== undefined &&
+    !isSuspended &&
     !hasJustReturned && (
       <ThemeOverride themeName={isThemeName(ofScreen) ? ofScreen : own}>
         <Bar since={since} />

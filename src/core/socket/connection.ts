@@ -68,6 +68,8 @@ export function unsuspendWebSocket(reason: string): void {
   openOrClose();
 }
 
+export const getIsWebSocketSuspended = (): boolean => suspensions.size > 0;
+
 export const getWebSocketStatus = (): WebSocketStatus => status;
 
 /** Since there should be a connection; nothing once there is one that holds. */
