@@ -28,8 +28,6 @@ import { useWatchlistMetadata, useWatchlistsOrder } from '@/features/watchlists/
 import { playHaptic } from '@/platform/haptics';
 import { useFirstInstrument } from '../advanced/useFirstInstrument';
 
-const SCROLL_DELAY = 300;
-
 /** The lists in their order, and how they are drawn. */
 export function EditHomeScreenContent() {
   const order = useWatchlistsOrder();
@@ -41,7 +39,7 @@ export function EditHomeScreenContent() {
   useValueDidUpdate(order.length, (count, before) => {
     // A new list comes last.
     if (count !== (before ?? 0) + 1) return;
-    scrolling.current = setTimeout(() => scrollView.current?.scrollToEnd({ animated: !isMotionReduced() }), SCROLL_DELAY);
+    scrolling.current = setTimeout(() => scrollView.current?.scrollToEnd({ animated: !isMotionReduced() }), 300);
   });
   useEffect(() => () => clearTimeout(scrolling.current), []);
 

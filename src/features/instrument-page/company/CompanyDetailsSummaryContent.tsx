@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -39,7 +39,7 @@ export function CompanyDetailsSummaryContent({
       <CompanyDetailsSummaryHeaderContext value={header}>
         <Header chartType={chartType} />
       </CompanyDetailsSummaryHeaderContext>
-      <CoreView alignItems="flex-end" marginVertical={PeriodsVerticalPadding}>
+      <CoreView alignSelf="flex-end" maxWidth="100%" marginVertical={PeriodsVerticalPadding}>
         {!!interval?.periods?.length && (
           <TagsHorizontalList
             // Starts at the selected one, also of another interval.
@@ -99,9 +99,8 @@ function SankeyChart({ financialsType, interval, ticker, period, onLayout }: San
     path: { type: financialsType, interval },
     query: { ticker, period },
   });
-  const frame: CoreViewProps = { height: CompanyDetailsSankeyChartHeight, marginHorizontal: DefaultScrollViewPadding, onLayout };
   return (
-    <CoreView {...frame}>
+    <CoreView height={CompanyDetailsSankeyChartHeight} marginHorizontal={DefaultScrollViewPadding} onLayout={onLayout}>
       {extractHasSankeyChartData(data) ? (
         <SankeyDiagram chart={data} width={width} height={CompanyDetailsSankeyChartHeight} />
       ) : error ? (
