@@ -85,7 +85,7 @@ const fields: Record<ProtectiveKind, readonly Field[]> = {
 
 /** What is typed runs towards the order's own side: what a stop loses is its loss, not its result, and has no sign. */
 const getLabelKey = (kind: ProtectiveKind, field: Field) => {
-  if (field === 'result') return `cfd-trade.outcome.${kind === 'take-profit' ? 'profit' : 'loss'}` as const;
+  if (field === 'result') return kind === 'take-profit' ? 'cfd-trade.outcome.profit' : 'cfd-trade.outcome.loss';
   return field === 'price' ? 'cfd-trade.field.price' : 'cfd-trade.field.distance';
 };
 
