@@ -30,6 +30,13 @@ export async function instrument({ page, logIn }: Journey): Promise<void> {
   const price = sheet.getByTestId('instrument-price');
   await price.filter({ hasNotText: (await price.textContent()) ?? '' }).waitFor();
 
+  // The earliest quarter stands furthest from the latest, which comes first.
+  await sheet.getByText('Key financials').click();
+  await page.getByText('Quarterly').click();
+  await page.getByTestId(/^0-tag-component-Q/).click();
+  await page.getByTestId(/^selected-0-tag-component-Q/).waitFor();
+  await page.goBack();
+
   await sheet.getByTestId('instrument-header').click();
   const paper = page.context().waitForEvent('page');
   await page.getByText('Annual report').click();
