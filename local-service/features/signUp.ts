@@ -213,6 +213,10 @@ export function answerSignUp(service: Service): void {
       customer = addCustomer(email, password, residenceCountryCode);
     }
     if (!customer) throw new Refusal(401, { code: 'NotLoggedIn' });
+    // Who has only practised has said nowhere else where they live.
+    if (customer.accounts.every(({ type }) => type === 'DEMO')) {
+      Object.assign(customer, { countryCode: residenceCountryCode, dealer: country.dealer });
+    }
     const loginToken = randomUUID();
     registered.set(loginToken, { customer, deviceId });
     return { loginToken, accountId: openAccount(customer, tradingType).id };

@@ -7,7 +7,15 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { Time } from '@/core/util/time';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { accounts } from '@/features/accounts/registerAccounts';
-import { getAccountId, getAccountType, getCustomerEmail, getCustomerIsLoggedIn, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import {
+  getAccountCurrencyCode,
+  getAccountId,
+  getAccountType,
+  getCustomerDealer,
+  getCustomerEmail,
+  getCustomerIsLoggedIn,
+  getIsAccountReadyToTrade,
+} from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { logOut } from '@/store/session/logOut';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -162,15 +170,17 @@ test('after a registration without an answer the new password shows whether it w
   expect(getRegistrations()).toHaveLength(1);
 });
 
-test('who has only practised finds the account that was opened for them without an answer', async () => {
+test('who has only practised finds the account that was opened for them without an answer, in the currency of their country', async () => {
   await session.logIn('finn@example.com');
   await retrieveCustomerAccounts();
   fillIn('');
+  useSignUpStore.getState().setCountryOfResidenceCode('DE');
   await loseAnswer(async () => {
     register();
     await waitFor(() => expect(getAccountType()).toBe('LIVE'));
   });
   expect(getRegistrations()).toHaveLength(1);
+  expect([getAccountCurrencyCode(), getCustomerDealer()]).toEqual(['EUR', 'ZELVDE']);
 });
 
 test('an account that was just registered is listed beside the others', async () => {
