@@ -217,7 +217,7 @@ export function answerCustomerDetails(service: Service): void {
       { key: 'currency', value: account.currencyCode, status: 'non-editable' as const },
     ],
   }));
-  service.answer(useSetPersonalDetails, ({ customer, body: { phone, address, taxCountries } }) => {
+  service.answer(useSetPersonalDetails, ({ customer, body: { phone, address, taxCountries, taxesCountryCodes } }) => {
     const details = getDetails(customer);
     customer.phone = phone ?? customer.phone;
     if (address) {
@@ -228,11 +228,17 @@ export function answerCustomerDetails(service: Service): void {
     for (const { type = 'TAX_ID', ...info } of taxCountries ?? []) {
       details.taxCountries = [...details.taxCountries.filter((other) => other.countryCode !== info.countryCode), { ...info, type }];
     }
+    const countries = Object.values(taxesCountryCodes ?? {});
+    if (countries.length > 0) details.taxCountries = details.taxCountries.filter((info) => countries.includes(info.countryCode));
   });
   service.answer(useSetLanguage, ({ customer, body }) => service.setLanguage(customer, body.language));
   service.answer(useGetUpdateAddressConfiguration, ({ customer }) => ({
     currentResidencyCode: customer.countryCode,
-    countriesInfo: ['GB', 'IE', 'DE', 'FR', 'SE'].map((countryCode, priority) => ({ countryCode, supported: true, priority })),
+    countriesInfo: uniq([customer.countryCode, 'GB', 'IE', 'DE', 'FR', 'SE']).map((countryCode, priority) => ({
+      countryCode,
+      supported: true,
+      priority,
+    })),
   }));
 
   service.answer(useGetCountriesTaxesConfigurations, () => taxRules);
@@ -372,8 +378,9 @@ export function answerCustomerDetails(service: Service): void {
         context: { type: 'ConsentRequiredException', closeOnlyReason: 'VULNERABILITY' },
       });
     }
-    for (const { questionKey, ...answer } of answers) getDetails(customer).answers.set(questionKey, answer);
     const { answers: known } = getDetails(customer);
+    for (const { questionKey, ...answer } of answers) known.set(questionKey, answer);
+    if (has('deposits-flow', 'country-of-residence')) known.delete('deposits-flow-country');
     if (Object.keys(getRanges(account.currencyCode)).every((key) => known.get(key)?.answerId)) outdated.delete(customer);
     if (!has('risk-tolerance-invest', 'low')) return { activeCloseOnly: false as const };
     const restriction = {

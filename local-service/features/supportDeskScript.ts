@@ -13,7 +13,7 @@ type Content = { type: string; text?: string; actions?: { type: 'reply'; text: s
 export type Step =
   | { by: 'bot' | PersonId; says: Content }
   | { by: 'bot' | PersonId; types: number }
-  | { status: 'WORKING_ON_IT' | 'AWAITING_RESPONSE' | 'AGENT_IS_COMING_SOON' }
+  | { status: 'WORKING_ON_IT' | 'AWAITING_RESPONSE' | 'AGENT_IS_COMING_SOON' | 'NONE' }
   | { title: string }
   | { rating: string };
 
@@ -47,7 +47,7 @@ const takeOver = ({ firstName }: Customer): Step[] => [
   { status: 'AWAITING_RESPONSE' },
 ];
 
-const rate: Step[] = [{ by: 'bot', says: text('How was it to talk to Maya?', 'Good', 'Not so good') }];
+const rate: Step[] = [{ status: 'NONE' }, { by: 'bot', says: text('How was it to talk to Maya?', 'Good', 'Not so good') }];
 
 /** What follows from what the customer has written. The first that matches counts. */
 const answers: [pattern: RegExp, answer: (customer: Customer) => Step[]][] = [
@@ -57,10 +57,6 @@ const answers: [pattern: RegExp, answer: (customer: Customer) => Step[]][] = [
   ],
   [/^(no|nein)$/i, () => [{ by: 'bot', says: text('Got it. Try rephrasing your question or start over.', 'Talk to a person') }]],
   [/live chat|person|human|mensch/i, takeOver],
-  [
-    /^(good|not so good|gut|nicht so gut)$/i,
-    () => [{ by: 'bot', says: text('Thanks for your feedback. If you need more help, you can ask another question at any time.') }],
-  ],
 ];
 
 const suggest = (address: string): Step[] => [
@@ -81,8 +77,14 @@ export function answer(
   { hasPerson, isFirst, address }: { hasPerson: boolean; isFirst: boolean; address: string },
 ): Step[] {
   const title: Step[] = isFirst ? [{ title: words.slice(0, 60) }] : [];
+  if (/^(good|not so good|gut|nicht so gut)$/i.test(words.trim())) {
+    return [
+      ...title,
+      { by: 'bot', says: text('Thanks for your feedback. If you need more help, you can ask another question at any time.') },
+    ];
+  }
   const known = answers.find(([pattern]) => pattern.test(words.trim()))?.[1];
-  if (!hasPerson || (known && known !== takeOver)) return [...title, ...(known?.(customer) ?? suggest(address))];
+  if (!hasPerson) return [...title, ...(known?.(customer) ?? suggest(address))];
   if (words.startsWith(`${address}/uploads/`)) {
     return [
       { by: 'maya', types: 800 },
