@@ -10,15 +10,25 @@ import {
   useSetPersonalDetails,
 } from './settingsDetails';
 
+function noteNewAddress(countryCode: string | undefined): void {
+  if (countryCode && countryCode !== getCustomerCountryOfResidence()) Customer.mutations.setCustomerCountryOfResidence(countryCode);
+  useGetUpdateAddressConfiguration.invalidate({});
+  Customer.cache.invalidateCustomerAddress();
+}
+
 export const customerDetails: Feature = {
   start() {
     setCustomerCallbacks({ markPersonalDetailsStale });
     onReturnToApp(markPersonalDetailsStale);
 
     // Without an answer, only the service knows what holds now.
-    useSetPersonalDetails.onWillExecute(() => ({
+    useSetPersonalDetails.onWillExecute(({ body: { address } }) => ({
       undo() {},
-      refetch: () => useGetSettingsPersonalDetailsEndpoint.execute({}, { staleAfterMs: 0 }),
+      async refetch() {
+        const details = await useGetSettingsPersonalDetailsEndpoint.execute({}, { staleAfterMs: 0 });
+        if (address && details.ok) noteNewAddress(details.data.countryCode);
+        return details;
+      },
     }));
     useSetPersonalDetails.onDidExecute((_data, { body: { phone, address } }) => {
       if (phone !== undefined) {
@@ -27,12 +37,7 @@ export const customerDetails: Feature = {
           if (property?.value) property.value = phone;
         });
       }
-      if (address) {
-        const { countryCode } = address;
-        if (countryCode && countryCode !== getCustomerCountryOfResidence()) Customer.mutations.setCustomerCountryOfResidence(countryCode);
-        useGetUpdateAddressConfiguration.invalidate({});
-        Customer.cache.invalidateCustomerAddress();
-      }
+      if (address) noteNewAddress(address.countryCode);
       // The service may have more to say of it: an address that waits to be proven, say.
       markPersonalDetailsStale();
     });

@@ -4,7 +4,7 @@ import { setUpSession } from '@/store/testing';
 import { customerDetails } from './registerCustomerDetails';
 import { useGetSettingsPersonalDetailsEndpoint, useSetPersonalDetails } from './settingsDetails';
 
-setUpSession({ features: [customerDetails] });
+const session = setUpSession({ features: [customerDetails] });
 
 const read = async () => {
   const details = await useGetSettingsPersonalDetailsEndpoint.execute({});
@@ -17,4 +17,16 @@ test('a changed phone number and country show at once, and everywhere', async ()
   expect(useGetSettingsPersonalDetailsEndpoint.getData({})?.properties).toContainEqual(expect.objectContaining({ value: '+35310000000' }));
   expect(getCustomerCountryOfResidence()).toBe('IE');
   await waitFor(async () => expect(await read()).toEqual(['IE', '+35310000000']));
+});
+
+test('who has moved, but never got the answer, lives where the service says', async () => {
+  await session.service.control('answer', { path: '/rest/customers/v1/personal-details', status: 500, body: {} });
+  await session.service.control('answer', {
+    path: '/rest/customers/v2/personal-details',
+    status: 200,
+    body: { properties: [], countryCode: 'DE' },
+  });
+  const { ok } = await useSetPersonalDetails.execute({ body: { address: { countryCode: 'DE' } } });
+  expect(ok).toBe(false);
+  await waitFor(() => expect(getCustomerCountryOfResidence()).toBe('DE'));
 });
