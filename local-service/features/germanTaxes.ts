@@ -67,7 +67,7 @@ export function answerGermanTaxes(service: Service): void {
     const isValid = wanted.currentExemptionLimit <= most && wanted.currentExemptionLimit >= (getUsed(customer, Number(ofYear)) ?? 0);
     if (!known?.editable || !isValid || wanted.exemptionId !== known.exemptionId) throw new Refusal(409, { code: 'InvalidExemption' });
     if (wanted.currentExemptionLimit === AMOUNT_THAT_IS_LOST) throw new Refusal(504, undefined);
-    own[ofYear] = { ...known, ...wanted, exemptionLimit: most, exemptionId: known.exemptionId ?? Number(ofYear) };
+    own[ofYear] = { ...known, spouseDetails: undefined, ...wanted, exemptionLimit: most, exemptionId: known.exemptionId ?? Number(ofYear) };
     if (wanted.currentExemptionLimit === AMOUNT_WITHOUT_ANSWER) throw new Refusal(504, undefined);
   });
   service.answer(useValidateExemptionTaxIdMutation, ({ body: { taxId } }) => {

@@ -4,11 +4,11 @@ import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { TaxOverviewScreenContent } from '../overview/TaxOverviewScreenContent';
 import { tax } from '../registerTax';
-import { useSubmitCustomerTaxExemption } from '../taxExemptionEndpoints';
+import { useGetCustomerTaxExemption, useSubmitCustomerTaxExemption } from '../taxExemptionEndpoints';
 import { taxExemptionDetailsScreen, taxExemptionIntroScreen } from '../taxExemptionScreens';
 import { startSpouseDetails, useSpouseDetailsStore } from './spouseDetailsStore';
 import { taxExemptionSpousePersonalDetailsScreen } from './taxExemptionSpouseScreens';
-import { changeTaxExemption, useTaxExemptionStore } from './taxExemptionStore';
+import { changeTaxExemption, getPresentTaxYear, useTaxExemptionStore } from './taxExemptionStore';
 
 const session = setUpSession({ features: [tax], email: 'greta@example.com' });
 const rest = () => new Promise((resolve) => setTimeout(resolve, 500));
@@ -108,6 +108,20 @@ test('a spouse’s number is checked for each day of birth', async () => {
   expect(useGlobalLoaderStore.getState()['without-mask']).toBe(true);
   checking.letThrough();
   await waitFor(() => expect(useTaxExemptionStore.getState().spouseDetails).toMatchObject({ taxId: '47036892816' }));
+});
+
+test('who is single again has an order without the former spouse', async () => {
+  const order = { exemptionId: 2, year: getPresentTaxYear(), autoRenew: true, currentExemptionLimit: 800 };
+  const spouseDetails = { firstName: 'Eva', lastName: 'Weber', taxId: '47036892816', dateOfBirth: '1990-05-10' };
+  const getOrder = async () => {
+    const answer = await useGetCustomerTaxExemption.execute({}, { staleAfterMs: 0 });
+    return answer.ok && answer.data.exemptionByYear[order.year];
+  };
+  await useSubmitCustomerTaxExemption.execute({ body: { ...order, maritalStatus: 'MARRIED', spouseDetails } });
+  expect(await getOrder()).toMatchObject({ maritalStatus: 'MARRIED', spouseDetails });
+  await useSubmitCustomerTaxExemption.execute({ body: { ...order, maritalStatus: 'SINGLE' } });
+  expect(await getOrder()).toMatchObject({ maritalStatus: 'SINGLE' });
+  expect(await getOrder()).not.toHaveProperty('spouseDetails');
 });
 
 test('nobody sees the spouse of another customer', async () => {
