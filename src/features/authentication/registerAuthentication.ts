@@ -31,10 +31,7 @@ export const authentication: Feature = {
       open: (_params, { sourceUI }) => changePasswordScreen.open({ sourceUI }),
     });
     // Whoever opens the app for the code may have had it closed.
-    onAfterLogIn(async () => {
-      const { checkFor2FATrustedDeviceConfirmation } = await import('./checkFor2FATrustedDeviceConfirmation');
-      void checkFor2FATrustedDeviceConfirmation();
-    });
+    onAfterLogIn(async () => void (await import('./checkFor2FATrustedDeviceConfirmation')).checkFor2FATrustedDeviceConfirmation());
     // Who has no fingerprint or face on the phone yet was sent to its settings.
     onReturnToApp(loadEnabledBiometricTypes);
     onReturnToApp(async () => (await import('./checkFor2FATrustedDeviceConfirmation')).checkFor2FATrustedDeviceConfirmation());

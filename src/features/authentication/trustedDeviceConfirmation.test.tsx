@@ -1,4 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { socketLayerEvents } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { Time, delay } from '@/core/util/time';
 import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
@@ -8,6 +9,7 @@ import {
   set2FACodeFraudWarningTimeout,
   useGet2FAConfirmationStatus,
 } from './checkFor2FATrustedDeviceConfirmation';
+import { startFollowingTwoFactor } from './secondFactor/followTwoFactor';
 import { useRejectDevice } from './trustedDeviceConfirmationEndpoints';
 import { trustedDeviceConfirmationCodeScreen } from './trustedDeviceConfirmationScreens';
 import { useCloseTwoFactorAuthConfirmationScreenWithSession } from './twoFactorEndpoints';
@@ -150,6 +152,16 @@ test.each([
   expect(reject).toHaveBeenCalledTimes(refusals);
   trustedDeviceConfirmationCodeScreen.closeAllModals();
   await expectNothing();
+});
+
+test('a code that was asked for while the connection was broken comes once it is back', async () => {
+  set2FACodeFraudWarningTimeout(-100);
+  startFollowingTwoFactor();
+  await answerWith(getStatus());
+  renderInApp(<></>);
+  socketLayerEvents.emit('settled');
+  expect(await screen.findByText(code)).toBeTruthy();
+  await close();
 });
 
 test('nothing opens without a code, and practice accounts don’t even ask', async () => {

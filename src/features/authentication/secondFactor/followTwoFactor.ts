@@ -1,3 +1,4 @@
+import { socketLayerEvents } from '@/core/socket/connection';
 import { checkFor2FATrustedDeviceConfirmation } from '../checkFor2FATrustedDeviceConfirmation';
 import { onCustomerDeviceInfoEvent } from '../trustedDeviceEvents';
 import { startFollowingDevices } from '../trustedDevices';
@@ -13,4 +14,6 @@ export function startFollowingTwoFactor(): void {
   onCustomerDeviceInfoEvent(({ shouldFetchTrustedDeviceConfirmationStatus }) => {
     if (shouldFetchTrustedDeviceConfirmationStatus) void checkFor2FATrustedDeviceConfirmation();
   });
+  // Nobody could tell this device of a log-in elsewhere while it had no connection.
+  socketLayerEvents.on('settled', () => void checkFor2FATrustedDeviceConfirmation());
 }
