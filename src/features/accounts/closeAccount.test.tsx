@@ -4,6 +4,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { useGetInterestConfig } from '@/features/wallets/interestEndpoints';
 import { getAccountTradingType, getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { getStoredLogIn } from '@/store/customer/storedLogIn';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { closeAccountScreen } from './closeAccountScreen';
@@ -80,6 +81,8 @@ test('interest stands in the way until it is off; a lost answer is told from a c
 
   await close();
   await screen.findByText('Your account is closed');
+  // Nor does a restart bring them back.
+  expect(getStoredLogIn()).toBeNull();
   closeAllAlerts();
   await waitFor(() => expect(getCustomerIsLoggedIn()).toBe(false));
 });

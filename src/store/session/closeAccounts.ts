@@ -5,6 +5,7 @@ import { suspendWebSocket } from '@/core/socket/connection';
 import { showAlert } from '@/core/ui/components/alerts';
 import { getAccountType } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { oweLogOut } from '@/store/customer/storedLogIn';
 import { logOut } from './logOut';
 import { reLogIn } from './session';
 import { useCloseAccount } from './useCloseAccount';
@@ -32,6 +33,8 @@ export async function closeAccounts(): Promise<void> {
       resumeWebSocket();
       return isOutcomeUnknown(result.error) ? await showWhetherClosed() : result.error.handle();
     }
+    // Who reads it may close the app, or reload its page: nothing may bring them back.
+    await oweLogOut({ removeTrusted: false });
     const title = translate('close-account.success.title');
     await (isPractice ? showAndWait(undefined, title) : showAndWait(title, translate('close-account.success.description')));
     await logOut();
