@@ -104,7 +104,7 @@ function getPositions(service: Wanted, account: Account): Position[] {
     if (account.tradingType === 'CFD') {
       const nights = ledger.entries(account.id).filter(({ positionId, kind }) => kind === 'interest' && positionId === id);
       const interest = add(nights.map(({ cents }) => cents / 100));
-      const margin = round(Math.abs(value) * getMarginRate(ticker), 2);
+      const margin = round(Math.abs(value) * getMarginRate(account, ticker), 2);
       const fxFee = -round(getResultFxFee(account, ticker, ppl), 2) || 0;
       return { ...position, ppl: round(ppl + fxFee, 2), ...protections.get(id), margin, fxFee, dividend: 0, interest };
     }
@@ -210,7 +210,8 @@ export function getCfdSummary(service: Wanted, account: Account, tickers?: Ticke
   const free = add([total, -margin]);
   const interest = add(positions.map((position) => position.interest));
   const fxFee = add(positions.map((position) => position.fxFee));
-  const indicator = margin ? round(Math.max(0, (100 * free) / (total || 1))) : 100;
+  // Nothing is left of an account in debt.
+  const indicator = margin ? round(Math.max(0, (100 * free) / Math.max(total, 0.01))) : 100;
   return {
     cash: { ppl, result: add([cash, -ledger.netDeposit(account)]), total, margin, free, indicator, fxFee, dividend: 0, interest },
     open: { items: positions.filter(({ code }) => !tickers || tickers.includes(code)) },

@@ -1,3 +1,4 @@
+import type { Account } from './customers';
 import { getListing } from './listings';
 
 /** What closes a CFD position by itself. Prices, but for the distance of a trailing stop, which follows the best price so far. */
@@ -7,7 +8,8 @@ export type Protection = { limitPrice?: number; stopPrice?: number; trailingStop
 export const protections = new Map<string, Protection>();
 
 /** What a CFD position takes of its worth. */
-export const getMarginRate = (ticker: string): number => 1 / (getListing(ticker)?.leverage?.retail ?? 5);
+export const getMarginRate = ({ isProfessional }: Account, ticker: string): number =>
+  1 / (getListing(ticker)?.leverage?.[isProfessional ? 'professional' : 'retail'] ?? 5);
 
 /** What a night costs of its worth. */
 export const overnightRates = { buy: -0.0002, sell: -0.0001 };

@@ -15,6 +15,8 @@ export type Account = {
   currencyCode: string;
   readyToTrade: boolean;
   createdDate: string;
+  /** A CFD account that needs less margin. */
+  isProfessional?: boolean;
   /** What is in the account when the service starts. */
   start: {
     deposit: number;

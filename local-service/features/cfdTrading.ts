@@ -100,7 +100,7 @@ export function answerCfdTrading(service: Service): void {
     const carried = after !== 0 && getDirection(after) === direction ? Math.min(quantity, Math.abs(after)) : 0;
     return {
       value: round(toAccount(account, ticker, quantity * price), 2),
-      margin: round(getWorth(added) * getMarginRate(ticker), 2),
+      margin: round(getWorth(added) * getMarginRate(account, ticker), 2),
       swap: round(getWorth(carried) * overnightRates[direction], 4),
       swapDailyRate: overnightRates[direction],
     };
@@ -199,7 +199,7 @@ export function answerCfdTrading(service: Service): void {
     const getUnit = (direction: Direction) => toAccount(account, ticker, targetPrice ?? getPrice(ticker, direction));
     const getMost = (direction: Direction) => {
       const unit = getUnit(direction);
-      const quantity = unit ? floor(free / (unit * getMarginRate(ticker)), getListing(ticker)?.quantityPrecision) : 0;
+      const quantity = unit ? floor(free / (unit * getMarginRate(account, ticker)), getListing(ticker)?.quantityPrecision) : 0;
       return Math.min(quantity, getMostOpen(account, ticker, direction));
     };
     const [maxBuy, maxSell] = [getMost('buy'), getMost('sell')];
@@ -523,7 +523,8 @@ export function answerCfdTrading(service: Service): void {
   const strategies = new Map<number, string>();
   const rollovers = new Map<number, boolean>();
   service.answer(useGetCfdAccountInfo, ({ account }) => ({
-    accountType: account.type === 'DEMO' ? ('DEMO_STANDARD' as const) : ('STANDARD_EU' as const),
+    accountType:
+      account.type === 'DEMO' ? ('DEMO_STANDARD' as const) : account.isProfessional ? ('PROFESSIONAL' as const) : ('STANDARD_EU' as const),
     automaticFuturesRollover: rollovers.get(account.id) ?? CfdAccountInfoDefaultsAutomaticFuturesRollover,
     stopOutStrategy: strategies.get(account.id) ?? CfdAccountInfoDefaultsStopOutStrategy,
     predefinedQuantityToFreeFundRatio: 0.1,

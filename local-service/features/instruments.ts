@@ -31,6 +31,7 @@ import {
 } from '@/features/instruments/instrumentSummary';
 import { useGetWorkingScheduleOpenCloseInfo } from '@/features/instruments/tradingHours';
 import { workingSchedulesWsClient } from '@/features/instruments/workingSchedules';
+import { getMarginRate } from '../cfdTerms';
 import { toGerman } from '../germanAnswers';
 import { type Listing, getListing, listings } from '../listings';
 import type { Price } from '../market';
@@ -105,8 +106,8 @@ export function answerInstruments(service: Service): void {
     const write = service.isGerman(connection.session.customer) ? toGerman : <Notices>(notices: Notices) => notices;
     for (const ticker of tickers) connection.emit(tradingNoticesWsClient, 'tn-sync', { ticker, notices: write(getNotices(ticker)) });
   });
-  service.answer(useGetCfdInstrumentAdditionalInfo, ({ query }) => ({
-    margin: 100 / (getListing(query.get('ticker') ?? '')?.leverage?.retail ?? 5),
+  service.answer(useGetCfdInstrumentAdditionalInfo, ({ account, query }) => ({
+    margin: 100 * getMarginRate(account, query.get('ticker') ?? ''),
     shortInterest: -3.65,
     longInterest: -7.3,
     shortInterestDailyRate: -0.01,

@@ -22,6 +22,7 @@ type Application = Extract<ProAccountStatus, { customerStatus: 'inactive'; appli
 export function answerProAccount(service: Service): void {
   const approved = createNewcomer(122, 'Hugo', 'Varley', 'CFD');
   const rejected = createNewcomer(123, 'Hedda', 'Moss', 'CFD');
+  approved.accounts[0]!.isProfessional = true;
   service.customers.push(approved, rejected);
   const applications = new Map<Customer, ProAccountStatus>([
     [approved, { customerStatus: 'active', applicationStatus: 'approved', applicationId: 1 }],

@@ -3,6 +3,7 @@ import { getNotifications } from '@/core/api/notificationCalls';
 import { getQuote } from '@/core/socket/quotes';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useAdyenSubmit } from '@/features/payments/adyenEndpoints';
+import { getIsProCfdAccount, useGetCfdAccountInfo } from '@/features/trading/cfdAccountInfo';
 import { trading } from '@/features/trading/registerTrading';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getPositions } from '@/store/account/positions';
@@ -38,6 +39,12 @@ test('money that is paid in under a ticket buys; the most of it stays open, and 
   });
   await press(await screen.findByTestId('button-place-order'));
   await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
+
+  // A professional client's margin.
+  const [{ margin, value } = {}] = getPositions({ sorted: false });
+  expect(margin! / value!).toBeCloseTo(0.01, 4);
+  await useGetCfdAccountInfo.execute({});
+  expect(getIsProCfdAccount()).toBe(true);
 
   const { sell: price } = getQuote(ticker)!;
   await moveTo(price * 0.995);
