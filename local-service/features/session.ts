@@ -25,6 +25,8 @@ export function answerSession(service: Service): void {
     { subSystem, headers, respond, isGerman }: Request,
     accountId?: number,
   ): z.input<typeof LoginResponseSchema> => {
+    // Who has closed their accounts may still hold a token, or a session.
+    if (!service.customers.includes(customer)) throw new Refusal(401, { code: 'InvalidToken' });
     const accounts = customer.accounts.filter((account) => account.type === subSystem);
     const find = (id: number | undefined) => accounts.find((candidate) => candidate.id === id);
     // Never another one than was asked for.

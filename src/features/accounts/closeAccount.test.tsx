@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
+import { registerIntro } from '@/core/layout/registry';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { useGetInterestConfig } from '@/features/wallets/interestEndpoints';
 import { getAccountTradingType, getCustomerIsLoggedIn } from '@/store/customer/customer';
@@ -10,6 +11,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { closeAccountScreen } from './closeAccountScreen';
 import { accounts } from './registerAccounts';
 
+registerIntro({ component: () => null });
 const session = setUpSession({ features: [accounts] });
 
 async function close() {
@@ -49,12 +51,17 @@ test('nobody closes what they can’t see', async () => {
   closeAccountScreen.closeAllModals();
 });
 
-test('who has nothing but practice money can close that', async () => {
+test('who has nothing but practice money can close that; a closing whose answer was lost isn’t called undone', async () => {
   await session.logIn('finn@example.com');
   renderInApp(<></>);
   await closeAccountScreen.open({}, { strategy: 'modal' });
-  expect(await screen.findByTestId('close-accounts')).toBeTruthy();
-  closeAccountScreen.closeAllModals();
+  const path = '/rest/customers/deactivate';
+  await session.service.control('lose-answer', { path, status: 504 });
+  await close();
+  await screen.findByText('You’re logged out');
+  await session.service.control('lose-answer', { path });
+  expect(getCustomerIsLoggedIn()).toBe(false);
+  closeAllAlerts();
 });
 
 test('interest stands in the way until it is off; a lost answer is told from a closing', async () => {
