@@ -138,7 +138,16 @@ test('who switches something off finds it off, though the service has to be told
   await waitFor(() => expect(kept.customers).toEqual({ enabledExtendedMarketHoursTradingLive: 'false' }), { timeout: 10_000 });
 });
 
-test('what is changed without a network is sent when that returns', async () => {
+test.each([
+  ['when that returns', () => {}],
+  [
+    'with the next log-in',
+    () => {
+      changeSession({ customerId: null, accountId: null });
+      changeSession({ customerId, accountId: customerId * 10 });
+    },
+  ],
+])('what is changed without a network is sent %s', async (_, leave) => {
   await getCustomerPrefs();
   const spies = [
     jest.spyOn(navigator, 'onLine', 'get').mockReturnValue(false),
@@ -146,10 +155,16 @@ test('what is changed without a network is sent when that returns', async () => 
   ];
   dispatch(setAndPersist({ type: 'customer', key: 'volatilityConsentTimestamp', value: 5 }));
   expect((await getCustomerPrefs()).volatilityConsentTimestamp).toBe(5);
+  leave();
   for (const spy of spies) spy.mockRestore();
   window.dispatchEvent(new Event('online'));
   await getCustomerPrefs();
   expect(kept.customers).toEqual({ volatilityConsentTimestamp: '5' });
+  // Once it is sent, another device may change it.
+  kept.customers = {};
+  leave();
+  await refreshCustomerPrefs();
+  expect(kept.customers).toEqual({});
 });
 
 test('values of the remote configuration arrive as their own types', async () => {

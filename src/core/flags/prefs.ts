@@ -5,9 +5,10 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { getExceptionName, isRefusal } from '@/core/api/endpointErrors';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { uniq } from '@/core/util/collections';
 import { repeatUntilDone } from '@/core/util/keepTrying';
-import { onAccountReset, onCustomerReset } from '@/core/util/session';
+import { getSessionStamp, onAccountReset, onCustomerReset } from '@/core/util/session';
 import { PrefConfig, type Prefs, parsePrefRawValue } from './prefConfig';
 import { type PrefValue, type PrefsState, prefsSlice } from './prefsSlice';
 
@@ -53,7 +54,10 @@ export const useSaveAccountPrefs = createUseMutationEndpoint({
 });
 
 type KeptPrefs = Prefs['customer'] & Prefs['account'];
-type Change = { key: string; update: (value: never) => unknown };
+type Change = { key: string; update: (value: never) => unknown; /** Of a whole value, which outlives the app. */ value?: unknown };
+
+/** By whose they are, and key. */
+const storage = new LocalStorageClient({ unsentPrefs: createLocalStorageMap('document-dir', z.record(z.string(), z.unknown())) });
 
 const endpoints = {
   customer: { get: useGetCustomerPrefs, save: useSaveCustomerPrefs },
@@ -62,8 +66,21 @@ const endpoints = {
 type KeptPrefType = keyof typeof endpoints;
 
 /** What the service hasn't got yet, and the end of the requests so far. Replaced when the group becomes someone else's. */
-const createGroup = () => ({ changes: [] as Change[], turn: Promise.resolve(), isRepeating: false });
-const groups = { customer: createGroup(), account: createGroup() };
+function createGroup(type: KeptPrefType) {
+  const owner = `${type} ${getSessionStamp()[`${type}Id`]}`;
+  const changes = Object.entries(storage.get('unsentPrefs')[owner] ?? {}).flatMap(([key, raw]): Change[] => {
+    if (!Object.hasOwn(PrefConfig[type], key)) return [];
+    const value: unknown = parsePrefRawValue(type, key as never, raw);
+    return [{ key, value, update: () => value }];
+  });
+  return { owner, changes, turn: Promise.resolve(), isRepeating: false };
+}
+const groups = { customer: createGroup('customer'), account: createGroup('account') };
+
+function keepUnsent({ owner, changes }: ReturnType<typeof createGroup>): void {
+  const whole = changes.filter(({ value }) => value !== undefined).map(({ key, value }) => [key, value]);
+  void storage.update('unsentPrefs', (draft) => void (draft.value[owner] = Object.fromEntries(whole)));
+}
 
 const selectValues = (type: KeptPrefType) => (state: { prefs: PrefsState }) => state.prefs[type] as Record<string, unknown>;
 const selectIsLoaded = (type: KeptPrefType) => (state: { prefs: PrefsState }) => state.prefs.downloadStateByPrefType[type] === 'succeeded';
@@ -77,19 +94,19 @@ function sync(type: KeptPrefType): Promise<void> {
     if (isOvertaken()) return;
     await get.execute({});
     if (isOvertaken() || !getReduxState(selectIsLoaded(type)) || group.changes.length === 0) return;
-    const changes = group.changes.splice(0);
+    const changes = [...group.changes];
     const values = getReduxState(selectValues(type));
     const keys = uniq(changes.map(({ key }) => key));
     const outcome = await save.execute({ body: keys.map((key) => ({ key, value: JSON.stringify(values[key]) })) });
-    if (outcome.ok || isOvertaken()) return;
-    if (isRefusal(outcome.error) && getExceptionName(outcome.error.info) !== 'SessionEnded') {
-      // Show what is true.
-      get.invalidate({});
-      await get.execute({});
-    } else {
-      // Whole values do no harm when they arrive twice.
-      group.changes.unshift(...changes);
-    }
+    const isRefused = !outcome.ok && isRefusal(outcome.error) && getExceptionName(outcome.error.info) !== 'SessionEnded';
+    // Whole values do no harm when they arrive twice.
+    if (!outcome.ok && !isRefused) return;
+    group.changes.splice(0, changes.length);
+    keepUnsent(group);
+    if (!isRefused || isOvertaken()) return;
+    // Show what is true.
+    get.invalidate({});
+    await get.execute({});
   };
   group.turn = group.turn.then(run).catch((error: unknown) => logException(error, { team: 'frontend-core' }));
   void group.turn.then(() => void sendLater(type));
@@ -124,7 +141,7 @@ export function storePrefs(entries: PrefsResponse, type: KeptPrefType): void {
 /** Called once at start-up, after the store is built. */
 export function startPrefs(): void {
   const empty = (type: KeptPrefType) => () => {
-    groups[type] = createGroup();
+    groups[type] = createGroup(type);
     dispatch(prefsSlice.actions.reset(type));
   };
   onCustomerReset(empty('customer'));
@@ -159,7 +176,8 @@ export function updateAndPersist<Key extends keyof KeptPrefs>(key: Key, update: 
 
 function persist({ payload: { type, key } }: ReturnType<typeof prefsSlice.actions.setAndPersist>): void {
   const value = getReduxState(selectValues(type))[key];
-  groups[type].changes.push({ key, update: () => value });
+  groups[type].changes.push({ key, value, update: () => value });
+  keepUnsent(groups[type]);
   void sync(type);
 }
 
