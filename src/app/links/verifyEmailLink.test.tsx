@@ -1,5 +1,6 @@
 import { screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { appArch } from '@/core/util/appArch';
 import { openAppLink } from '@/core/util/appLinking';
 import { delay } from '@/core/util/time';
@@ -8,6 +9,7 @@ import { verifyEmailScreen } from '@/features/authentication/verifyEmailScreen';
 import { appSlice } from '@/store/customer/appSlice';
 import { getCustomerEmail, setCustomerEmail } from '@/store/customer/customer';
 import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
+import { getStoredLogIn } from '@/store/customer/storedLogIn';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { appLinkWorkflow } from './followAppLinks';
@@ -48,6 +50,9 @@ test.each([
   const { actions, selectors } = customerEmailVerificationSlice;
   dispatch(actions.changeEmailAndResendVerification(email));
   await waitFor(() => expect(getReduxState(selectors.selectLastVerificationEmailSentDate)).toBeDefined());
+  // Logging in takes the new one at once, also after a restart, which asks the service for it.
+  expect(appLocalStorage.get('lastLogInEmail')).toBe(email);
+  await waitFor(() => expect(getStoredLogIn()?.validUntil).toBe(0));
   await verify();
   await waitFor(() => expect(getCustomerEmail()).toBe(email));
 });

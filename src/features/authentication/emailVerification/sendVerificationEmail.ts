@@ -3,8 +3,10 @@ import { getExceptionName, isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { call, put, underLoader } from '@/core/centralStore/effects';
 import { createLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { showToast } from '@/core/ui/components/showToast';
 import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
+import { expireStoredLogIn } from '@/store/customer/storedLogIn';
 import { changeEmailAndResendVerification as changeEmail, resendVerificationEmail } from '../emailVerificationCalls';
 import { setEmailToVerify, useUnansweredEmail } from './emailToVerify';
 
@@ -27,6 +29,9 @@ export function* sendVerificationEmail(action: Action) {
   }
   if (email !== undefined) {
     setEmailToVerify(email);
+    // The log-in goes by it at once.
+    void appLocalStorage.set('lastLogInEmail', email);
+    void expireStoredLogIn();
     useUnansweredEmail.setState({ email: undefined });
   }
   yield* put(setVerificationEmailSentDate());
