@@ -165,5 +165,14 @@ export const getInstrumentBaseLoggingPropsForTicker = (ticker: string): Partial<
 /** The decimals that an order's quantity may have. */
 export const getSignificantQuantityPrecisionForTicker = (ticker: Key): number | undefined => getInstrument(ticker)?.quantityPrecision;
 
+/** More would push what follows out of sight. */
+const MOST_NAMES = 5;
+
+export function listInstrumentNames(tickers: readonly string[]): string {
+  const all = uniq(tickers);
+  const names = all.slice(0, MOST_NAMES).map((ticker) => getInstrument(ticker)?.fullName ?? ticker);
+  return [...names, ...(all.length > MOST_NAMES ? ['…'] : [])].join(', ');
+}
+
 /** Its logo; empty when there is no host of pictures. */
 export const getInstrumentAvatarUrl = (ticker: string): string => buildRemoteAvatarUrl(ticker);

@@ -4,7 +4,6 @@ import { translate } from '@/core/l10n/translate';
 import type { LayerSubject } from '@/core/layout/layers';
 import { showAlert } from '@/core/ui/components/alerts';
 import { useOneAtATime } from '@/core/util/hooks';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import { setAccountTradingData } from '@/store/account/accountTradingData';
@@ -29,10 +28,9 @@ export function useCancelChosenCfdOrders(sourceUI: string) {
   const { execute, isLoading } = useCancelCfdPendingOrders();
   const executeCancel = useOneAtATime(async (orderIds: readonly string[]) => {
     if (orderIds.length === 0) return;
-    const session = getSessionStamp();
     const orders = orderIds.flatMap((id) => getCfdPendingOrder(id) ?? []);
     const result = await cancelOrders(orders, () => execute({ body: { orderIds: [...orderIds] } }));
-    if (!isCurrentSession(session)) return;
+    if (!result) return;
     if (!result.ok) return handleCfdFailure(result.error);
     const failed = result.data?.failedToCancelOrderIds ?? [];
     for (const order of orders) if (!failed.includes(order.orderId)) reportCancelled(order, sourceUI);
@@ -56,11 +54,10 @@ const confirm = (title: string, onConfirm: () => unknown, about?: LayerSubject) 
 /** All that the account has, once the customer has confirmed it. */
 export const cancelAllCfdOrdersWithConfirmation = (): void =>
   confirm(translate('pending-orders.cancel-all.confirmation') ?? '', async () => {
-    const session = getSessionStamp();
     const orders = getPendingOrders({ sorted: false });
     const cancel = () => cancelOrders(orders, () => useCancelAllCfdPendingOrders.execute({}));
     const result = await withLoader(getGlobalLoader('with-mask'), cancel);
-    if (!isCurrentSession(session)) return;
+    if (!result) return;
     if (result.ok) AmplitudeLogger.logEvent('cfd-po-cancel-all');
     else handleCfdFailure(result.error);
   });
@@ -70,9 +67,8 @@ export function useCancelCfdPendingOrderWithAlertConfirmation(orderId: string, s
   const cancelOrder = () => {
     const order = getCfdPendingOrder(orderId);
     const cancel = async () => {
-      const session = getSessionStamp();
       const result = await cancelOrders(order ? [order] : [], () => useCancelCfdPendingOrder.execute({ path: { id: orderId } }));
-      if (!isCurrentSession(session)) return;
+      if (!result) return;
       if (!result.ok) return handleCfdFailure(result.error);
       if (order) reportCancelled(order, sourceUI);
     };

@@ -6,13 +6,12 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import { showAlert } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
-import { uniq } from '@/core/util/collections';
 import { useOneAtATime } from '@/core/util/hooks';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
-import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
+import { getInstrument, getInstrumentBaseLoggingPropsForTicker, listInstrumentNames } from '@/features/instruments/instrumentsStore';
 import { getCfdTotal } from '@/store/account/accountFigures';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { watchForLeaving } from '@/store/account/leftAccount';
 import { getPosition, getPositionTicker, usePositionsStore } from '@/store/account/positions';
 import { useCloseAllCfdOpenPositions, useCloseCfdPosition } from './cfdOrderEndpoints';
 import { aboutPosition } from './endedMeanwhile';
@@ -32,6 +31,9 @@ async function areClosedAllTheSame(error: Parameters<typeof isOutcomeUnknown>[0]
   await fetchAccountTradingData();
   return !positions.some(({ positionId }) => getPosition(positionId));
 }
+
+const watchClosing = (positions: readonly OpenPosition[]) =>
+  watchForLeaving(translate('PositionDetailsViewController.close'), listInstrumentNames(positions.map(({ code }) => code)));
 
 function reportClosed({ code, humanId, quantity, ppl }: OpenPosition, sourceUI: string): void {
   const currency = getInstrument(code)?.currency ?? '';
@@ -58,13 +60,13 @@ export function useCloseChosenCfdPositions(sourceUI: string) {
   const { execute, isLoading } = useCloseAllCfdOpenPositions();
   const executeClose = useOneAtATime(async (positionIds: readonly string[]) => {
     if (positionIds.length === 0) return;
-    const session = getSessionStamp();
     const positions = positionIds.flatMap((id) => getPosition(id) ?? []);
+    const hasLeft = watchClosing(positions);
     const result = await execute({ body: { positionIds: [...positionIds] } });
     const isDone = result.ok || (await areClosedAllTheSame(result.error, positions));
-    if (!isCurrentSession(session)) return;
-    if (!isDone) return handleCfdFailure(result.error);
     const failedClosures = result.ok ? result.data.failedClosures : [];
+    if (await hasLeft(result, failedClosures)) return;
+    if (!isDone) return handleCfdFailure(result.error);
     // Of those that were gone already the service says the same.
     if (failedClosures.some(getPosition)) showAlert(translate('cfd.open-positions.close-all.closure-unsuccessful') ?? '');
     const closed = positions.filter(({ positionId }) => !failedClosures.includes(positionId));
@@ -76,11 +78,12 @@ export function useCloseChosenCfdPositions(sourceUI: string) {
 
 /** Closes one position, and says whether that was done; a refusal has said why. */
 export async function closeCfdPosition(positionId: string, sourceUI: string): Promise<boolean> {
-  const session = getSessionStamp();
   const position = getPosition(positionId);
+  const positions = position ? [position] : [];
+  const hasLeft = watchClosing(positions);
   const result = await useCloseCfdPosition.execute({ path: { id: positionId } });
-  const isDone = result.ok || (await areClosedAllTheSame(result.error, position ? [position] : []));
-  if (!isCurrentSession(session)) return result.ok;
+  const isDone = result.ok || (await areClosedAllTheSame(result.error, positions));
+  if (await hasLeft(result)) return result.ok;
   if (!isDone) handleCfdFailure(result.error);
   else if (position) {
     const { code: ticker, quantity, ppl } = position;
@@ -121,14 +124,9 @@ export function useCloseCfdPositionWithAlertConfirmation(positionId: string, sou
   return { closePosition, isClosingPosition };
 }
 
-/** More would push the result out of sight. */
-const MOST_NAMES = 5;
-
 /** Names them, and hands over just these: what opens meanwhile isn't meant. */
 export function confirmClosing(positionIds: readonly string[], close: (positionIds: readonly string[]) => unknown): void {
-  const tickers = uniq(positionIds.flatMap((id) => getPositionTicker(id) ?? []));
-  const names = tickers.slice(0, MOST_NAMES).map((ticker) => getInstrument(ticker)?.fullName ?? ticker);
-  const listed = [...names, ...(tickers.length > MOST_NAMES ? ['…'] : [])].join(', ');
+  const listed = listInstrumentNames(positionIds.flatMap((id) => getPositionTicker(id) ?? []));
   showAlert({
     title: translate('cfd.open-positions.close-all.confirmation', { count: String(positionIds.length) }),
     useMessage: () => [listed, useResultNow(positionIds)].filter(Boolean).join('\n'),

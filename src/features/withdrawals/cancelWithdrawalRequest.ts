@@ -1,6 +1,8 @@
 import { z } from 'zod';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { formatMoney } from '@/core/l10n/formatMoney';
+import { translate } from '@/core/l10n/translate';
+import { watchForLeaving } from '@/store/account/leftAccount';
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import { useGetActiveWithdrawals } from './activeWithdrawals';
 import { useGetWithdrawalRequests } from './withdrawalRequests';
@@ -22,9 +24,11 @@ export const useCancelWithdrawalRequest = createUseMutationEndpoint({
 
 /** Answers whether it is cancelled; if not, the customer has been told. */
 export async function cancelWithdrawalRequest(requestId: string): Promise<boolean> {
-  const session = getSessionStamp();
+  const request = useGetWithdrawalRequests.getEntities({})?.find(({ id }) => id === requestId);
+  const amount = request && formatMoney(request.quantity, request.currency);
+  const hasLeft = watchForLeaving(translate('UIControls.cancelWithdrawalRequest'), amount);
   const result = await useCancelWithdrawalRequest.execute({ path: { requestId } });
-  if (result.ok || !isCurrentSession(session)) return result.ok;
+  if (result.ok || (await hasLeft(result))) return result.ok;
   // It may be cancelled all the same, or on its way by now.
   useGetWithdrawalRequests.invalidate(() => true);
   if (useGetWithdrawalRequests.getEntities({})) void useGetWithdrawalRequests.prefetchFirstPage({});

@@ -2,7 +2,6 @@ import { randomUUID } from 'expo-crypto';
 import { useEffect, useState } from 'react';
 import { z } from 'zod';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
-import { getAccountNameByTradingType } from '@/core/l10n/specificTranslate';
 import { translate } from '@/core/l10n/translate';
 import { getTopmostLayer } from '@/core/layout/layers';
 import { LocalStorageClient } from '@/core/storage/localStorageClient';
@@ -16,7 +15,7 @@ import { createAppStore } from '@/core/util/stores';
 import { Time, awaitBriefly, delay } from '@/core/util/time';
 import { getIsOnline } from '@/platform/network';
 import { createSharedTurns } from '@/platform/sharedTurns';
-import { getAccountTradingType } from '../customer/customer';
+import { getAccountName } from './leftAccount';
 import { noteMovedMoney } from './movedMoney';
 import { loadIntent } from './registerIntent';
 
@@ -276,11 +275,6 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
       return intent && intent.id === lateId ? translate('payments.sent.waiting', { what: intent.what }) : undefined;
     },
   };
-}
-
-function getAccountName(): string {
-  const tradingType = getAccountTradingType();
-  return tradingType ? getAccountNameByTradingType(tradingType) : '';
 }
 
 async function find({ findTraces }: Follower, sent: unknown, since: number): Promise<readonly Trace[] | undefined> {

@@ -1,6 +1,9 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { translate } from '@/core/l10n/translate';
 import { type Ok, type Result, ok } from '@/core/util/result';
+import { listInstrumentNames } from '@/features/instruments/instrumentsStore';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { watchForLeaving } from '@/store/account/leftAccount';
 import { type PendingOrder, getPendingOrders } from '@/store/account/pendingOrders';
 import { getPositions } from '@/store/account/positions';
 
@@ -11,15 +14,23 @@ const listHoldings = (orders: readonly PendingOrder[]): string =>
     .toSorted()
     .join();
 
-/** Without an answer the account tells whether it was done: they are gone, and nothing was traded in their place. */
-export async function cancelOrders<Answer extends Result<unknown, Parameters<typeof isOutcomeUnknown>[0]>>(
+type Answered = Record<string, unknown> & { failedToCancelOrderIds?: readonly string[] };
+
+/**
+ * Without an answer the account tells whether it was done: they are gone, and nothing was traded in their place. Nothing when another
+ * account is open by then.
+ */
+export async function cancelOrders<Answer extends Result<Answered, Parameters<typeof isOutcomeUnknown>[0]>>(
   orders: readonly PendingOrder[],
   execute: () => Promise<Answer>,
-): Promise<Answer | Ok<undefined>> {
+): Promise<Answer | Ok<undefined> | undefined> {
   const holdings = listHoldings(orders);
+  const hasLeft = watchForLeaving(translate('pending-orders.cancel.button'), listInstrumentNames(orders.map(({ code }) => code)));
   const result = await execute();
-  if (result.ok || orders.length === 0 || !isOutcomeUnknown(result.error)) return result;
-  await fetchAccountTradingData();
+  const isUnknown = !result.ok && orders.length > 0 && isOutcomeUnknown(result.error);
+  if (isUnknown) await fetchAccountTradingData();
+  if (await hasLeft(result, result.ok ? result.data.failedToCancelOrderIds : [])) return undefined;
+  if (!isUnknown) return result;
   const isLeft = getPendingOrders({ sorted: false }).some(({ orderId }) => orders.some((order) => order.orderId === orderId));
   return isLeft || listHoldings(orders) !== holdings ? result : ok(undefined);
 }

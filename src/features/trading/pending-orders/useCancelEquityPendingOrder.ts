@@ -1,6 +1,5 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useEventCallback } from '@/core/util/hooks';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import type { AssetPendingOrder } from '@/store/account/pendingOrders';
 import { useCancelCryptoPendingOrder } from '../cryptoOrderEndpoints';
@@ -23,11 +22,9 @@ export function useCancelEquityPendingOrder(
   const isLoading = endpoints[order.category].useIsLoading(payload);
   const cancel = useEventCallback(async () => {
     AmplitudeLogger.logEvent('pending-order-cancel', { sourceUI, ticker: order.code });
-    const session = getSessionStamp();
     const result = await cancelOrders([order], async () => endpoints[order.category].execute(payload));
-    if (!isCurrentSession(session)) return;
     // Its answer has changed the account already.
-    if (result.ok) return;
+    if (!result || result.ok) return;
     // It may be gone, or what is on display older than the refusal: an order that was filled can't be cancelled.
     void fetchAccountTradingData();
     result.error.handle();
