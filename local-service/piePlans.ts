@@ -80,6 +80,8 @@ export function findUnpaidPie(service: Service, account: Account, id: string | n
 
 /** For whoever has been paid: the money is in the account, and the method pays the plan from now on. */
 export function payFirstDeposit(service: Service, account: Account, pie: StoredPie, methodId: string): void {
-  pie.plan?.begin(methodId);
+  // Without its pie, which another device has deleted, the money stays in the account.
+  if (!pie.plan) return;
+  pie.plan.begin(methodId);
   invest(service, account, pie, pie.settings.initialInvestment ?? 0);
 }

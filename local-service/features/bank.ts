@@ -28,7 +28,7 @@ import type { Customer } from '../customers';
 import { BANK_PROVIDER, type SavedMethod, book, getSaved, rememberLastUsed, save } from '../savedMethods';
 import { Refusal, type Service, type SessionRequest, sendPage } from '../service';
 import { sendMessage } from './messages';
-import { changeCollecting, findCollected, startCollecting } from './recurringPayments';
+import { changeCollecting, findCollected, getIsCollected, startCollecting } from './recurringPayments';
 import { checkSecondFactor } from './twoFactor';
 
 /** By id: the name, and how the accounts are called that it shows. */
@@ -200,7 +200,7 @@ export function answerBank(service: Service): void {
 
   type Terms = { amount: number; currency?: string; bankAccountId: string; trueLayerCallbackUrl: string };
   /** Nothing is collected before the bank agrees. */
-  const askForMandate = (request: Pick<SessionRequest, 'headers' | 'customer'>, terms: Terms, interval: string, agree: () => void) => {
+  const askForMandate = (request: Pick<SessionRequest, 'headers' | 'customer'>, terms: Terms, interval: string, agree: () => boolean) => {
     const { customer } = request;
     const { bankName, ending } = findBankAccount(customer, terms.bankAccountId);
     const mandateId = randomUUID();
@@ -212,8 +212,7 @@ export function answerBank(service: Service): void {
     mandates.set(mandateId, { mandate: { mandateId, status: 'INITIATED' }, customer });
     const decide = (answer: Answer) => {
       if (answer === 'leave') return {};
-      if (answer !== 'refuse') agree();
-      setStatus(answer === 'refuse' ? 'FAILED' : 'AUTHORIZED');
+      setStatus(answer !== 'refuse' && agree() ? 'AUTHORIZED' : 'FAILED');
       return {};
     };
     const question = `Let Zelvio collect up to ${terms.amount.toFixed(2)} ${terms.currency} (${interval}) from the account that ends in ${ending}?`;
@@ -223,7 +222,7 @@ export function answerBank(service: Service): void {
     const { customer, account, body } = request;
     const { amount, currency = account.currencyCode, bankAccountId: methodId } = body;
     const interval = RecurringIntervalBaseSchema.parse(body);
-    const agree = () => void startCollecting(service, { account, customer, amount, currency, methodId, ...interval });
+    const agree = () => startCollecting(service, { account, customer, amount, currency, methodId, ...interval }) > 0;
     return { ...askForMandate(request, { ...body, currency }, interval.paymentPeriodicity, agree), recurringPaymentId: 0 };
   });
   service.answer(useUpdateRecurringPaymentWithTrueLayer, (request) => {
@@ -231,7 +230,12 @@ export function answerBank(service: Service): void {
     const payment = findCollected(service, account, path.id);
     const { amount, currency = payment.currency, bankAccountId: methodId } = body;
     const interval = RecurringIntervalBaseSchema.parse(body);
-    const agree = () => changeCollecting(service, payment, { amount, currency, methodId, ...interval });
+    const agree = () => {
+      // Somebody may have deleted it while the bank asked.
+      if (!getIsCollected(service, payment)) return false;
+      changeCollecting(service, payment, { amount, currency, methodId, ...interval });
+      return true;
+    };
     return { ...askForMandate(request, { ...body, currency }, interval.paymentPeriodicity, agree), recurringPaymentId: payment.id };
   });
   service.answer(useGetTrueLayerMandateInfo, ({ customer, path }) => {

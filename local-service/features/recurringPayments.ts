@@ -183,6 +183,8 @@ export const stopCollecting = (service: Service, payment: Collected): void =>
     getAll(service).filter((other) => other !== payment),
   );
 
+export const getIsCollected = (service: Service, payment: Collected): boolean => getAll(service).includes(payment);
+
 export const getIsPaying = (service: Service, customer: Customer, methodId: string): boolean =>
   getAll(service).some((payment) => payment.customer === customer && payment.methodId === methodId);
 

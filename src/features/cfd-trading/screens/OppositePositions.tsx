@@ -8,6 +8,7 @@ import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/
 import { confirmClosing, useCloseChosenCfdPositions } from '@/features/trading/closeCfdPositions';
 import { getTotalQuantity } from '@/store/account/accountFigures';
 import { getPosition } from '@/store/account/positions';
+import { watchCfdTicket } from '../ticket/cfdTradeStore';
 import { usePositionsForInstrumentWithWsSubscription } from '../usePositionTickersWithMarketOpen';
 import { cfdTradeScreen } from './cfdTradeScreen';
 
@@ -23,8 +24,9 @@ export function OppositePositions({ instrument, direction, canClose }: Props) {
   );
   if (positions.length === 0) return null;
   const close = async (ids: readonly string[]) => {
+    const { isHere } = watchCfdTicket();
     await executeClose(ids);
-    if (!ids.some(getPosition)) cfdTradeScreen.closeAllModals();
+    if (isHere() && !ids.some(getPosition)) cfdTradeScreen.closeAllModals();
   };
   const text = translate(`cfd-trade.opposite.${direction}`, { quantity: format(Math.abs(getTotalQuantity(positions))) });
   return (
