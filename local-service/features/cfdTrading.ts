@@ -53,7 +53,7 @@ const MOST_HELD = 1_000_000;
 const LEAST_VALUE = 10;
 /** The least in money still buys the least when the price has moved by that part. */
 const ROOM = 0.005;
-/** Below this level positions are closed, those first that take the most margin. In percent. */
+/** Below this level positions are closed, in the order that the customer chose. In percent. */
 const STOP_OUT = 25;
 /** Below this one the customer is asked for more money. */
 const MARGIN_CALL = 50;
@@ -479,6 +479,14 @@ export function answerCfdTrading(service: Service): void {
     }
   }
 
+  const strategies = new Map<number, string>();
+  const getFirstToClose = (account: Account) => {
+    const isByResult = strategies.get(account.id) === 'LOWEST_RESULT_FIRST';
+    return getPositions(account)
+      .filter(({ code }) => isTraded(code))
+      .toSorted((a, b) => (isByResult ? a.ppl - b.ppl : (b.margin ?? 0) - (a.margin ?? 0)))[0];
+  };
+
   market.onPrice(({ ticker }) => {
     if (!isTraded(ticker)) return;
     for (const account of getAccounts()) {
@@ -487,10 +495,9 @@ export function answerCfdTrading(service: Service): void {
       const held = ledger.holdings(account.id).filter((holding) => holding.ticker === ticker);
       for (const { id, quantity } of held) followProtection(account, id, quantity, getPrice(ticker, quantity > 0 ? 'sell' : 'buy'));
       if (held.length === 0) continue;
-      const { cash, open: positions } = getCfdSummary(service, account);
-      const first = positions.items.filter(({ code }) => isTraded(code)).toSorted((a, b) => (b.margin ?? 0) - (a.margin ?? 0))[0];
-      const level = cash.indicator ?? 100;
-      if (first && level < STOP_OUT) closeUnasked(account, first.positionId, 'cfd-position-closed-for-margin');
+      const level = getCfdSummary(service, account).cash.indicator ?? 100;
+      const first = level < STOP_OUT && getFirstToClose(account);
+      if (first) closeUnasked(account, first.positionId, 'cfd-position-closed-for-margin');
       else maybeCallForMargin(account, ticker, level);
     }
   });
@@ -520,7 +527,6 @@ export function answerCfdTrading(service: Service): void {
 
   // The account's terms
 
-  const strategies = new Map<number, string>();
   const rollovers = new Map<number, boolean>();
   service.answer(useGetCfdAccountInfo, ({ account }) => ({
     accountType:

@@ -3,7 +3,7 @@ import { getNotifications } from '@/core/api/notificationCalls';
 import { getQuote } from '@/core/socket/quotes';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useAdyenSubmit } from '@/features/payments/adyenEndpoints';
-import { getIsProCfdAccount, useGetCfdAccountInfo } from '@/features/trading/cfdAccountInfo';
+import { getIsProCfdAccount, useGetCfdAccountInfo, useSetCfdStopOutStrategy } from '@/features/trading/cfdAccountInfo';
 import { trading } from '@/features/trading/registerTrading';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getPositions } from '@/store/account/positions';
@@ -53,4 +53,13 @@ test('money that is paid in under a ticket buys; the most of it stays open, and 
   expect(getHeld()).toEqual([]);
   const messages = await getNotifications.execute({});
   expect(messages.ok && messages.data[0]).toMatchObject({ key: 'cfd-position-closed-for-margin', important: true });
+});
+
+test('who wants the worst result closed first keeps what takes more margin', async () => {
+  await session.logIn('ivo@example.com');
+  await useSetCfdStopOutStrategy.execute({ body: { stopOutStrategy: 'LOWEST_RESULT_FIRST' } });
+  await moveTo(5000);
+  const messages = await getNotifications.execute({});
+  const closed = messages.ok ? messages.data.filter(({ key }) => key === 'cfd-position-closed-for-margin') : [];
+  expect(closed.at(-1)).toMatchObject({ keyContext: { ticker } });
 });
