@@ -10,6 +10,7 @@ import {
 import { getListing } from '../listings';
 import { createRandom } from '../random';
 import { Refusal, type Service } from '../service';
+import { createFigures } from './companies';
 
 type Indicator = { name: string; country: string; currency: string; priority: CalendarEventPriority; hour: number; level: number };
 
@@ -116,10 +117,23 @@ export function answerCalendar(service: Service): void {
   service.answerInWords(useGetCalendarEventsForInstrument, ({ query }): CalendarEvent[] => {
     const listing = getListing(query.get('ticker') ?? '');
     if (!listing || listing.type !== 'STOCK') return [];
-    const exDate = addDays(getToday(), 21);
-    const isPence = listing.currency === 'GBX';
-    // British inflation, when it comes next.
     const month = getMonth(getToday());
+    // In the last month of each quarter: the first that is still to be paid.
+    const exDate = [-1, 0, 1, 2]
+      .map((count) => addMonths(month, count))
+      .filter((each) => Number(each.slice(5, 7)) % 3 === 0)
+      .map((each) => getReleaseDay(2, each))
+      .find((day) => addDays(day, 22) >= getToday())!;
+    const dividend: CalendarEvent = {
+      id: 1,
+      type: 'DIVIDEND',
+      date: exDate,
+      nameLocalizationKey: 'CalendarEvent.name.dividend',
+      currency: listing.currency === 'GBX' ? 'GBP' : listing.currency,
+      impactedInstruments: [listing.ticker],
+      context: { exDate, payableDate: addDays(exDate, 22), grossAmount: Number((createFigures(listing).dividend / 4).toFixed(4)) },
+    };
+    // British inflation, when it comes next.
     const next = [month, addMonths(month, 1)].map((each) => getReleaseDay(0, each)).find((day) => day > getToday())!;
     const release = createEvent(next, 0);
     return [
@@ -143,19 +157,7 @@ export function answerCalendar(service: Service): void {
           hasChart: true,
         },
       },
-      {
-        id: 1,
-        type: 'DIVIDEND',
-        date: exDate,
-        nameLocalizationKey: 'CalendarEvent.name.dividend',
-        currency: isPence ? 'GBP' : listing.currency,
-        impactedInstruments: [listing.ticker],
-        context: {
-          exDate,
-          payableDate: addDays(exDate, 22),
-          grossAmount: Number(((isPence ? listing.price / 100 : listing.price) * 0.011).toFixed(2)),
-        },
-      },
+      ...(exDate < (listing.ipoTime ?? '') ? [] : [dividend]),
     ];
   });
 }

@@ -138,7 +138,7 @@ const isShare = (listing: Listing | undefined) => listing?.type === 'STOCK';
 
 const row = (name: string, value: CompanyDetailsRowValue): CompanyDetailsRow => ({ title: `company.${name}`, value });
 
-function createFigures({ fullName, price, currency }: Listing) {
+export function createFigures({ fullName, price, currency }: Listing) {
   const random = createRandomFor(fullName);
   const pounds = currency === 'GBX' ? price / 100 : price;
   const code = currency === 'GBX' ? 'GBP' : currency;
@@ -149,8 +149,11 @@ function createFigures({ fullName, price, currency }: Listing) {
   const ratio = (value: number) => ({ type: 'number', precision: 2, value }) as const;
   const marketValue = row('market-value', money(pounds * shares));
   const priceToEarnings = row('price-to-earnings', ratio(pounds / earnings));
-  const dividendYield = row('dividend-yield', percent(random() * 0.05));
+  const yearlyYield = random() * 0.05;
+  const dividendYield = row('dividend-yield', percent(yearlyYield));
   return {
+    /** Of one share, in a year. */
+    dividend: pounds * yearlyYield,
     keyStats: [
       marketValue,
       row('shares-issued', { type: 'number', precision: 0, value: shares }),

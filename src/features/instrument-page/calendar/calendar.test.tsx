@@ -75,6 +75,17 @@ test('an event of an unknown kind leaves the others', () => {
   expect(response.parse([{ id: 1, type: 'IPO' }, createEvent({})])).toHaveLength(1);
 });
 
+test('a share pays a quarter of its yearly yield on a fixed day, and nothing before it is listed', async () => {
+  const findDividend = async (ticker: string) => {
+    const events = await useGetCalendarEventsForInstrument.execute({ path: { languageCode: 'en' }, query: { ticker } });
+    return events.ok && events.data.find(({ type }) => type === 'DIVIDEND');
+  };
+  // 0.69 % of £7.365 in a year.
+  const context = { exDate: expect.stringMatching(/-(03|06|09|12)-/), grossAmount: expect.closeTo(0.0127, 3) };
+  expect(await findDividend('DUNE_EQ')).toMatchObject({ context });
+  expect(await findDividend('PLMR_EQ')).toBeUndefined();
+});
+
 test('a tiny dividend is not nothing', () => {
   const context = { exDate: '2027-01-14', payableDate: '2027-02-05', grossAmount: 0.004 };
   renderInApp(
