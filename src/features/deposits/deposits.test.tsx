@@ -503,7 +503,8 @@ describe('a customer', () => {
     await press('deposit-try-again');
     await press('deposit-method-change-button');
     expect(await screen.findAllByTestId('saved-payment-method')).not.toHaveLength(0);
-    dispatch(flowsSlice.actions.resetState());
+    await press('screen-header-close-button');
+    await waitFor(() => expect(screen.queryByTestId('saved-payment-method')).toBeNull());
   });
 
   test('chooses among all methods when the bank that they have just connected isn’t to pay', async () => {
