@@ -334,7 +334,8 @@ function createFund({ ticker, fullName }: Listing, getYearlyReturn: (ticker: str
     totalNetAssetValue: Math.round(random() * 5e9),
     equityBeta: 1,
     priceEarnings: 18.4,
-    dividendDistribution: random() < 0.5 ? 'Accumulating' : 'Quarterly',
-    dividendYield: Number((random() * 3).toFixed(2)),
+    ...(random() < 0.5
+      ? { dividendDistribution: 'Accumulating' }
+      : { dividendDistribution: 'Quarterly', dividendYield: Number((random() * 3).toFixed(2)) }),
   };
 }
