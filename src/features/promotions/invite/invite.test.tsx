@@ -89,19 +89,6 @@ test('where no app opens for a message, a friend can still be invited', async ()
   expect(reportError).toHaveBeenCalled();
 });
 
-test('invitations whose page couldn’t be loaded open at the next press, also after a link to them', async () => {
-  const open = jest.spyOn(inviteAFriendDashboardScreen, 'open');
-  let fail = () => {};
-  open.mockReturnValueOnce(new Promise((resolve) => (fail = () => resolve(err('NavigationFailed')))));
-  renderInApp(<GetFreeSharesTile />);
-  fireEvent.click(await screen.findByTestId('get-free-shares-tile'));
-  await waitFor(() => expect(open).toHaveBeenCalled());
-  dispatch(inviteAFriendSlice.actions.openDashboard({ loaderName: getGlobalLoader('with-mask'), sourceUI: 'link' }));
-  await act(async () => fail());
-  await waitFor(() => expect(getReduxState(getInvitations).open).toBe(false));
-  open.mockRestore();
-});
-
 test('a friend whom a link names comes up only while the invitations are open', async () => {
   const progress = holdAnswer('/rest/v1/invite-a-friend/invites/1/progress', true);
   const openInvite = jest.spyOn(inviteAFriendInviteInfoFlyout, 'open');
@@ -146,6 +133,19 @@ test('a share that may still come isn’t given up', async () => {
   await openDashboard();
   fireEvent.click(await screen.findByText('Joined, your share isn’t here yet'));
   expect(await screen.findByText(/^Your share isn’t here yet. It can still come until/)).toBeTruthy();
+});
+
+test('invitations whose page couldn’t be loaded open at the next press, also after a link to them', async () => {
+  const open = jest.spyOn(inviteAFriendDashboardScreen, 'open');
+  let fail = () => {};
+  open.mockReturnValueOnce(new Promise((resolve) => (fail = () => resolve(err('NavigationFailed')))));
+  renderInApp(<GetFreeSharesTile />);
+  fireEvent.click(await screen.findByTestId('get-free-shares-tile'));
+  await waitFor(() => expect(open).toHaveBeenCalled());
+  dispatch(inviteAFriendSlice.actions.openDashboard({ loaderName: getGlobalLoader('with-mask'), sourceUI: 'link' }));
+  await act(async () => fail());
+  await waitFor(() => expect(getReduxState(getInvitations).open).toBe(false));
+  open.mockRestore();
 });
 
 test('contacts are gone after the log-out', async () => {
