@@ -10,6 +10,7 @@ import { isSetUpExpired, useSwitchAuthAppPreference } from '../twoFactorPreferen
 import { enable2FASuccessScreen } from '../twoFactorSettingsScreens';
 import { CodeInput, type CodeInputHandle } from './CodeInput';
 import { CodePage } from './CodePage';
+import { keepNewBackupCode } from './newBackupCodes';
 import { RefusedCodeText } from './RefusedCodeText';
 import { isWrongAnswer } from './twoFactorQuestion';
 
@@ -29,7 +30,11 @@ export function Enable2FAEnterCodeContent({ token, navigation }: ScreenProps<{ t
       if (fresh.ok) result = await send(fresh.data.token);
     }
     // Nothing leads back to a used code.
-    if (result.ok) return enable2FASuccessScreen.open({ backupCode: result.data.backupCode }, { behaviour: 'replace-all' });
+    if (result.ok) {
+      const { backupCode } = result.data;
+      keepNewBackupCode({ code: backupCode, mode: 'enable' });
+      return enable2FASuccessScreen.open({ backupCode }, { behaviour: 'replace-all' });
+    }
     input.current?.reset();
     input.current?.shake();
     if (isWrongAnswer(result.error)) return setFailure('refused');

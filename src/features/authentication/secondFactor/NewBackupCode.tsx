@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
@@ -9,11 +10,11 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { HighlightedCopyableText } from './HighlightedCopyableText';
+import { type BackupCodeNews as Props, keepNewBackupCode } from './newBackupCodes';
 
 const results = { enable: 'activationSuccessful', login: 'authenticationSuccessful' };
-
-type Props = { code: string; mode: keyof typeof results };
 
 function BackupCodeDisplay({ code, mode }: Props) {
   const translate = useTranslate();
@@ -38,6 +39,9 @@ function BackupCodeDisplay({ code, mode }: Props) {
 /** The one time that the customer sees this backup code. */
 function BackupCodeNews({ code, mode, imageSize }: Props & { imageSize: number }) {
   const translate = useTranslate();
+  const [stamp] = useState(getSessionStamp);
+  // Its reader has closed it. A log-out takes it away unread, and so does a phone that ends the app.
+  useEffect(() => () => void (isCurrentSession(stamp) && keepNewBackupCode()), [stamp]);
   return (
     <>
       <NewPositiveImage forceDimensions={{ width: imageSize, height: imageSize }} />
@@ -68,12 +72,12 @@ export function NewBackupCode({ onDonePressed, ...news }: Props & { onDonePresse
   );
 }
 
-export function TwoFactorAuthenticationNewBackupCodeFlyoutContent({ code, close }: FlyoutContentProps<{ code: string }>) {
+export function TwoFactorAuthenticationNewBackupCodeFlyoutContent({ close, ...news }: FlyoutContentProps<Props>) {
   const translate = useTranslate();
   const insets = useContainerSafeAreaInsets();
   return (
     <CoreView alignItems="center" gap={20} paddingHorizontal={20} paddingTop={10} paddingBottom={getFooterBottomOffset(insets)}>
-      <BackupCodeNews code={code} mode="login" imageSize={120} />
+      <BackupCodeNews {...news} imageSize={120} />
       <CoreButton.Primary alignSelf="stretch" text={translate('UIControls.done')} onPress={() => close()} />
     </CoreView>
   );

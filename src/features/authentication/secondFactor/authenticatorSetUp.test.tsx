@@ -1,13 +1,17 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
+import { closeLayers } from '@/core/layout/layers';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { delay } from '@/core/util/time';
+import { setCustomerLoggedOut } from '@/store/customer/customer';
+import { runAfterLogInSteps } from '@/store/session/sessionSteps';
 import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { authentication } from '../registerAuthentication';
 import { enable2FAIntroScreen, enable2FASuccessScreen, reset2FAAppFlyout, settings2FAScreen } from '../twoFactorSettingsScreens';
 import { BackupCodeForm } from './BackupCodeForm';
 import { Enable2FAEnterCodeContent } from './Enable2FAEnterCodeContent';
 import { Settings2FAContent } from './Settings2FAContent';
+import { showNewBackupCode } from './twoFactorFlyouts';
 
 const session = setUpSession({ features: [authentication] });
 
@@ -56,6 +60,24 @@ test('a link that comes in leaves the new backup code on display, beneath what e
   const explanation = await screen.findByText(/^The backup code works once/);
   expect(explanation.closest('[aria-hidden="true"]')).toBeNull();
   act(() => [enable2FASuccessScreen, settings2FAScreen].forEach((shown) => shown.closeAllModals()));
+});
+
+test('a new backup code comes again with the next log-in, until its customer has closed it', async () => {
+  renderInApp(<></>);
+  void showNewBackupCode('BACKUP0008');
+  await screen.findByText('BACKUP0008');
+  act(() => {
+    setCustomerLoggedOut();
+    closeLayers();
+  });
+  await waitFor(() => expect(screen.queryByText('BACKUP0008')).toBeNull());
+  await session.logIn('ada@example.com');
+  await screen.findByText('BACKUP0008');
+  await pressButton('Done');
+  await waitFor(() => expect(screen.queryByText('BACKUP0008')).toBeNull());
+  await runAfterLogInSteps();
+  await delay(300);
+  expect(screen.queryByText('BACKUP0008')).toBeNull();
 });
 
 test('a backup code may be pasted with spaces around it', async () => {

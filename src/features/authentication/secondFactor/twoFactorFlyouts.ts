@@ -1,6 +1,7 @@
 import { ask, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import type { Device } from '@/core/schemas/twoFactorAuth';
+import { type BackupCodeNews, getNewBackupCode, keepNewBackupCode } from './newBackupCodes';
 import type { TwoFactorQuestion } from './twoFactorQuestion';
 
 const NewBackupCode = lazy(() => import('./NewBackupCode').then((module) => module.TwoFactorAuthenticationNewBackupCodeFlyoutContent));
@@ -19,15 +20,27 @@ export const twoFactorUseBackupCodeFlyout = registerFlyout<{ question: TwoFactor
 });
 
 /** A used backup code is worth nothing any more: this is the next one. */
-export const twoFactorNewBackupCodeFlyout = registerFlyout<{ code: string }>({
+export const twoFactorNewBackupCodeFlyout = registerFlyout<BackupCodeNews>({
   id: 'twoFactorAuthenticationNewBackupCode',
   getLabel: (translate) => translate('TFA.result.authenticationSuccessful'),
   content: NewBackupCode,
   staysOnTop: true,
 });
 
+const show = (news: BackupCodeNews) => ask(twoFactorNewBackupCodeFlyout, news, { priority: { id: 'new-backup-code', schedule: false } });
+
 /** Settles once it has closed, or couldn't open. */
-export const showNewBackupCode = async (code: string): Promise<void> => void (await ask(twoFactorNewBackupCodeFlyout, { code }));
+export async function showNewBackupCode(code: string): Promise<void> {
+  const news: BackupCodeNews = { code, mode: 'login' };
+  keepNewBackupCode(news);
+  await show(news);
+}
+
+/** For a start after the app was closed over it. */
+export function showUnreadBackupCode(): void {
+  const news = getNewBackupCode();
+  if (news) void show(news);
+}
 
 /** Which devices may confirm a log-in. */
 export const trustedDevicesListFlyout = registerFlyout<{ devices: readonly Device[] }>({
