@@ -1,7 +1,9 @@
 import type { AutomatedInstrumentsList, AutomatedListComputedData } from '@/core/schemas/instrumentLists';
+import { Time } from '@/core/util/time';
 import { useGetEmptyPortfolioList } from '@/features/portfolio/emptyPortfolioList';
 import { getAutomatedListById, useGetFeaturedListEndpoint } from '@/features/search/automatedListCalls';
 import { getAutomatedListGroups } from '@/features/search/searchCalls';
+import { watchlistsWsClient } from '@/features/watchlists/watchlistsWsClient';
 import type { Account } from '../customers';
 import { type Listing, listings } from '../listings';
 import { Refusal, type Service } from '../service';
@@ -77,11 +79,24 @@ export function createInstrumentLists({ market }: Service) {
       metadataLocked: true,
     };
     const listed = listings.filter((listing) => listing.category === category && listing.tradable && !listing.suspension);
+    /** What customers may have on display. */
+    let given = new Set<string>();
+    const get = (): Required<AutomatedInstrumentsList> => {
+      const changes = new Map(listed.map((listing) => [listing, getChange(listing)]));
+      const chosen = choose(listed, (listing) => changes.get(listing) ?? 0).slice(0, MOST);
+      const instruments = chosen.map(({ ticker }) => ticker);
+      given.add(instruments.join());
+      return { id, metadata, instrumentSet: { id: id + 2000, instruments } };
+    };
     return {
-      get: (): Required<AutomatedInstrumentsList> => {
-        const changes = new Map(listed.map((listing) => [listing, getChange(listing)]));
-        const chosen = choose(listed, (listing) => changes.get(listing) ?? 0).slice(0, MOST);
-        return { id, metadata, instrumentSet: { id: id + 2000, instruments: chosen.map(({ ticker }) => ticker) } };
+      get,
+      /** Nothing if everybody has it as it is. */
+      getChanged: () => {
+        if (given.size === 0) return undefined;
+        const { instrumentSet } = get();
+        const hasChanged = given.size > 1;
+        given = new Set([instrumentSet.instruments.join()]);
+        return hasChanged ? instrumentSet : undefined;
       },
       id,
       metadata,
@@ -96,6 +111,7 @@ export function createInstrumentLists({ market }: Service) {
   return {
     getGroups: (account: Account) => groups[getCategory(account)],
     find: (id: number) => all.find((list) => list.id === id)?.get(),
+    getChanged: () => all.flatMap((list) => list.getChanged() ?? []),
     findByMetadataId: (id: number) => all.find(({ metadata }) => metadata.id === id)?.get(),
   };
 }
@@ -150,4 +166,12 @@ export function answerInstrumentLists(service: Service): void {
     return { data, computedData: compute(data.instrumentSet.instruments) };
   });
   answerWatchlists(service, lists);
+  setInterval(() => {
+    if (service.socket.connections.size === 0) return;
+    for (const { id, instruments } of lists.getChanged()) {
+      for (const connection of service.socket.connections) {
+        connection.emit(watchlistsWsClient, 'watchlist', { watchlistId: id, instrumentCodes: instruments });
+      }
+    }
+  }, Time.MINUTE).unref?.();
 }
