@@ -83,8 +83,9 @@ const fields: Record<ProtectiveKind, readonly Field[]> = {
   'trailing-stop': ['distance', 'percentChange'],
 };
 
-/** What is typed runs towards the order's own side: what a stop loses is its loss, not its result, and has no sign. */
-const getLabelKey = (kind: ProtectiveKind, field: Field) => {
+/** What a new order's stop loses is typed without a sign. A position's may secure a gain: only a result with its sign tells which. */
+const getLabelKey = (kind: ProtectiveKind, field: Field, isOpen: boolean) => {
+  if (field === 'result' && isOpen) return 'cfd-trade.field.result';
   if (field === 'result') return kind === 'take-profit' ? 'cfd-trade.outcome.profit' : 'cfd-trade.outcome.loss';
   return field === 'price' ? 'cfd-trade.field.price' : 'cfd-trade.field.distance';
 };
@@ -109,7 +110,7 @@ export function ProtectiveField({ kind, trade, distance, onChange, parentScrollV
     set(field, getNextTick(values[field] ?? 0, change, tick));
   };
   const isAllowed = isProtectiveOrderAllowed(kind, trade, distance);
-  const label = translate(getLabelKey(kind, focusedFieldType));
+  const label = translate(getLabelKey(kind, focusedFieldType, isOpen));
   return (
     <PriceFieldRow
       testID={`${kind}-field`}

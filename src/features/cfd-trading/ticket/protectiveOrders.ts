@@ -105,10 +105,12 @@ export function getResultAtPrice({ direction, openPrice, quantity, pointValues }
 
 export type ProtectiveField = 'price' | 'result' | 'distance' | 'percentChange';
 /**
- * All but the price are towards the order's own side, as distances are: the result of a stop is what is lost. For a result with its
- * sign there is `getResultAtPrice`.
+ * All but the price are towards the order's own side, as distances are: the result of a new order's stop is what is lost. That of a
+ * position may be either, and has its sign.
  */
 export type ProtectiveValues = { [Field in ProtectiveField]?: number };
+
+const getResultSign = (kind: ProtectiveKind, { isOpen }: ProtectedTrade) => (isOpen || kind === 'take-profit' ? 1 : -1);
 
 export function getProtectiveValues(kind: ProtectiveKind, trade: ProtectedTrade, distance: number | undefined): ProtectiveValues {
   const price = getProtectivePrice(kind, trade, distance);
@@ -117,7 +119,7 @@ export function getProtectiveValues(kind: ProtectiveKind, trade: ProtectedTrade,
   return {
     price,
     distance,
-    result: result && (kind === 'take-profit' ? result : -result),
+    result: result && getResultSign(kind, trade) * result,
     percentChange: round((100 * distance!) / (getOrigin(kind, trade) ?? price), 2),
   };
 }
@@ -152,7 +154,7 @@ export function readProtectiveEntry(
     case 'percentChange':
       return round((entry / 100) * origin, pricePrecision);
     case 'result': {
-      const gain = kind === 'take-profit' ? entry : -entry;
+      const gain = getResultSign(kind, trade) * entry;
       const worth = quantity * (pointValues?.[gain < 0 ? 'loss' : 'profit'] ?? 0);
       if (!worth) return undefined;
       return getProtectiveDistance(kind, trade, round(openPrice + (getSign(direction) * gain) / worth, pricePrecision));
@@ -184,7 +186,7 @@ export function getProtectiveRestriction(
 ): ProtectiveRestriction | undefined {
   const nearest = getNearestPrice(kind, trade);
   if (!nearest) return undefined;
-  const isBelow = field === 'price' && getSide(kind, trade.direction) < 0;
+  const isBelow = field === 'price' ? getSide(kind, trade.direction) < 0 : field === 'result' && kind !== 'take-profit' && trade.isOpen;
   return { type: isBelow ? 'too-high' : 'too-low', values: getProtectiveValues(kind, trade, getProtectiveDistance(kind, trade, nearest)) };
 }
 
