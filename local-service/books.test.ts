@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { round } from '@/core/util/rounding';
 import { delay } from '@/core/util/time';
 import { convert } from './currencies';
+import { choices } from './questionnaire';
 import { type RunningService, startLocalService } from './testing';
 
 // What the service says of an account is asked for as the client asks, and has to agree, whoever it belongs to and whatever they did.
@@ -374,4 +375,21 @@ test('who has shown their documents is active once they have paid in', async () 
   const before = await getStatus();
   await pay(50, 'GBP');
   expect([before, await getStatus()]).toEqual(['PENDING_ACTIVATION', 'ACTIVE']);
+});
+
+test('who wants no risk opens nothing new, in none of their accounts', async () => {
+  const accounts = await logIn('lena@example.com');
+  const questionKey = 'risk-tolerance-invest';
+  const { id: answerId } = choices[questionKey]!.find(({ key }) => key === 'low')!;
+  await ask('PUT', '/rest/customers/v1/financial-details?dealer=KORAUK', { answers: [{ questionKey, answerId }] });
+  const coins = { ticker: 'NOVA', currencyCode: 'GBP', orderType: 'MARKET', timeValidity: 'GOOD_TILL_CANCEL', value: 20 };
+  const orders = {
+    EQUITY: () => trade('ALDR_EQ', 1),
+    CFD: () => openCfd(0.1),
+    CRYPTO: () => ask('POST', '/rest/crypto/v1/value-order', coins),
+  };
+  for (const [kind, order] of Object.entries(orders)) {
+    await open(accounts.find(({ tradingType }) => tradingType === kind)!);
+    await expect(order()).rejects.toThrow('CustomerCloseOnly');
+  }
 });

@@ -5,7 +5,7 @@ import { Time, delay } from '@/core/util/time';
 import { assetOrdersProgressWsClient } from '@/features/trading/orderProgressRoom';
 import { getHeldBack, getInvestSummary, getPromised, getWallets } from './accountSummaries';
 import { convert } from './currencies';
-import type { Account } from './customers';
+import { type Account, getCloseOnlyReason } from './customers';
 import { tellOfTrade } from './features/messages';
 import { getListing } from './listings';
 import { chargeForWorth, priceOrder } from './orderCosts';
@@ -79,6 +79,13 @@ export function checkOrder(service: Wanted, account: Account, order: NewOrder): 
   const needed = priceOrder({ ticker, currency, price }, order).total;
   const free = getWallets(service, account)[currency]?.investPot ?? 0;
   if (needed > free) refuse('InsufficientFreeForStocksBuy', { depositAmount: round(needed - free, 2) });
+}
+
+/** Who may only close positions opens none with real money, whatever the account is for. */
+export function refuseRestricted(service: Service, account: Account): void {
+  const customer = service.customers.find(({ id }) => id === account.customerId);
+  const isRestricted = account.type === 'LIVE' && customer && getCloseOnlyReason(service, customer);
+  if (isRestricted) throw new Refusal(403, { code: 'CustomerCloseOnly' });
 }
 
 /** What no order to sell has been promised. */

@@ -42,7 +42,7 @@ import type { Account } from '../customers';
 import { withholdTax } from '../incomeTax';
 import type { LedgerEntry } from '../ledger';
 import { getListing } from '../listings';
-import { endOrder, getOrderOutcome } from '../orders';
+import { endOrder, getOrderOutcome, refuseRestricted } from '../orders';
 import type { PendingOrder } from '../pendingOrders';
 import { Refusal, type Service } from '../service';
 import { sendMessage, tellOfTrade } from './messages';
@@ -290,6 +290,7 @@ export function answerCfdTrading(service: Service): void {
     const direction = getDirection(quantity);
     const amount = Math.abs(quantity);
     const isReducing = held * quantity < 0;
+    if (!isReducing || amount > Math.abs(held)) refuseRestricted(service, account);
     const [min, max] = [getLeast(account, ticker), getMostOpen(account, ticker, direction)];
     if (amount < min && !(isReducing && amount === Math.abs(held))) refuse('MinQuantityNotReached', { min });
     if (!isReducing && amount > max) refuse('MaxQuantityExceeded', { max });

@@ -16,7 +16,7 @@ import {
 import { getCryptoSummary, getWallets } from '../accountSummaries';
 import type { Account } from '../customers';
 import { getAffordableQuantity, priceOrder } from '../orderCosts';
-import { type NewOrder, cancelOrder, checkOrder, getLockedQuantities, getSellable, placeOrder } from '../orders';
+import { type NewOrder, cancelOrder, checkOrder, getLockedQuantities, getSellable, placeOrder, refuseRestricted } from '../orders';
 import { Refusal, type Service } from '../service';
 
 /** Less isn't worth an order. In the account's currency. */
@@ -89,6 +89,7 @@ export function answerCryptoOrders(service: Service): void {
     return new Refusal(refusal.status, { code: 'BusinessException', context: { ...context, type } });
   };
   const check = (account: Account, order: NewOrder) => {
+    if ((order.value ?? order.quantity ?? 0) > 0) refuseRestricted(service, account);
     try {
       checkOrder(service, account, order);
     } catch (refusal) {

@@ -23,10 +23,19 @@ import {
 } from '@/features/trading/nonAppropriatenessTestEndpoints';
 import { getInvestSummary, getWallets } from '../accountSummaries';
 import { convert, getRate } from '../currencies';
-import { type Account, type Customer, getCloseOnlyReason } from '../customers';
+import type { Account } from '../customers';
 import { getListing } from '../listings';
 import { getAffordableQuantity, getLeastQuantity, priceOrder } from '../orderCosts';
-import { type NewOrder, cancelOrder, checkOrder, getLockedQuantities, getOrderPrice, getSellable, placeOrder } from '../orders';
+import {
+  type NewOrder,
+  cancelOrder,
+  checkOrder,
+  getLockedQuantities,
+  getOrderPrice,
+  getSellable,
+  placeOrder,
+  refuseRestricted,
+} from '../orders';
 import { Refusal, type Service } from '../service';
 
 /** At the market, the rest is kept for a price that moves. */
@@ -104,11 +113,9 @@ export function answerTrading(service: Service): void {
     };
   });
 
-  type By = { account: Account; customer: Customer };
-  const check = ({ account, customer }: By, order: NewOrder) => {
+  const check = (account: Account, order: NewOrder) => {
     const { ticker, currency = account.currencyCode, quantity = 0, value = 0 } = order;
-    const isRestricted = account.type === 'LIVE' && quantity + value > 0 && getCloseOnlyReason(service, customer);
-    if (isRestricted) throw new Refusal(403, { code: 'CustomerCloseOnly' });
+    if (quantity + value > 0) refuseRestricted(service, account);
     checkOrder(service, account, order);
     const funds = getFunds(account, currency);
     const { total } = priceOrder({ ticker, currency, price: getPrice(ticker) }, { quantity });
@@ -117,17 +124,16 @@ export function answerTrading(service: Service): void {
     const percent = String(100 * MOST_OF_FUNDS_AT_MARKET);
     throw new Refusal(400, { code: 'BusinessException', context: { type: 'InsufficientFreeForStocksBuy', depositAmount, percent } });
   };
-  service.answer(validateEquityQuantityOrder, ({ body, ...by }) => check(by, toOrder(body)));
-  service.answer(validateEquityValueOrder, ({ body, ...by }) => check(by, toOrder(body)));
+  service.answer(validateEquityQuantityOrder, ({ account, body }) => check(account, toOrder(body)));
+  service.answer(validateEquityValueOrder, ({ account, body }) => check(account, toOrder(body)));
 
-  const create = async (by: By, order: NewOrder): Promise<z.input<typeof EquityCreateOrderResponseSchema>> => {
-    const { account } = by;
-    check(by, order);
+  const create = async (account: Account, order: NewOrder): Promise<z.input<typeof EquityCreateOrderResponseSchema>> => {
+    check(account, order);
     const { id: orderId } = await placeOrder(service, account, order);
     return { account: getInvestSummary(service, account), orderId };
   };
-  service.answer(createEquityQuantityOrder, ({ body, ...by }) => create(by, toOrder(body)));
-  service.answer(createEquityValueOrder, ({ body, ...by }) => create(by, toOrder(body)));
+  service.answer(createEquityQuantityOrder, ({ account, body }) => create(account, toOrder(body)));
+  service.answer(createEquityValueOrder, ({ account, body }) => create(account, toOrder(body)));
 
   const cancel = (account: Account, id: string) => {
     cancelOrder(service, account, id);
