@@ -95,8 +95,11 @@ export function answerPayments(service: Service): void {
     if (path.category !== 'autoinvest') return [...cards, ...banks, ...(canMoveFunds ? [ownMoney] : [])];
     return [...cards, ...banks, { ...ownMoney, name: 'ACCOUNT_CASH' as const, supportsRecurring: true }];
   });
-  service.answer(useGetSavedDepositMethods, ({ customer }) =>
-    getSaved(customer).map((method) => ({ ...method, associatedRecurringPayments: getIsPaying(service, customer, method.id) })),
+  // From a bank account that is only known by its number nothing can be collected.
+  service.answer(useGetSavedDepositMethods, ({ customer, path: { category } }) =>
+    getSaved(customer)
+      .filter(({ type }) => type !== 'BANK' || category === 'deposit')
+      .map((method) => ({ ...method, associatedRecurringPayments: getIsPaying(service, customer, method.id) })),
   );
   service.answer(useGetSavedDepositMethod, ({ customer, path }) => {
     const method = getSaved(customer).find(({ id }) => id === path.id);

@@ -37,7 +37,7 @@ import { useGetWithdrawalRequests } from '@/features/withdrawals/withdrawalReque
 import { getCfdSummary, getWallets } from '../accountSummaries';
 import { convert } from '../currencies';
 import type { Account, Customer } from '../customers';
-import { getSaved } from '../savedMethods';
+import { getSaved, save } from '../savedMethods';
 import { Refusal, type Service } from '../service';
 import { type MadeWithdrawal, addWithdrawal, getWithdrawals } from '../withdrawalRequests';
 import { getShownAccounts } from './bank';
@@ -109,11 +109,16 @@ export function answerWithdrawals(service: Service): void {
           .map((card) => ({ ...card, isVerifiable: true, verificationStatus: 'UNVERIFIED', documentsRequested: true }))
       : known;
   };
-  /** A bank account that has paid in is known, too. */
+  /** A bank account that has paid in is known, too, and one that was only named. */
   const getBanksPaidFrom = (customer: Customer): Method[] =>
     getSaved(customer)
-      .filter(({ id, type }) => type === 'INSTANT_BANKING' && !addedBy.get(customer)?.some((method) => method.id === id))
-      .map(({ id, providerId, name, providerLogoUrl }) => ({ ...bank, id, providerId, name, providerLogoUrl, type: 'INSTANT_BANKING' }));
+      .filter(
+        ({ id, type }) => (type === 'INSTANT_BANKING' || type === 'BANK') && !addedBy.get(customer)?.some((method) => method.id === id),
+      )
+      .map(({ id, providerId, type, name, providerLogoUrl }) => ({
+        ...{ ...bank, id, providerId, name, providerLogoUrl, type: type as Method['type'] },
+        verificationStatus: type === 'BANK' ? 'UNVERIFIED' : 'VERIFIED',
+      }));
   const getMethods = (customer: Customer): Method[] =>
     [...getKnown(customer), ...getBanksPaidFrom(customer), ...(addedBy.get(customer) ?? [])].map((method) => {
       if (verifiedBy.get(customer)?.has(method.id) || getIsProofAccepted(customer, method.id))
@@ -159,10 +164,12 @@ export function answerWithdrawals(service: Service): void {
   service.answer(useAddBankAccount, (request) => {
     const { customer, body } = request;
     checkSecondFactor(service, request);
-    const name = `••••••${body.iban.slice(-4)}`;
-    const method: Method = { ...bank, id: randomUUID(), name, verificationStatus: 'UNVERIFIED' };
-    addedBy.set(customer, [...(addedBy.get(customer) ?? []), method]);
-    return { id: method.id, providerId: method.providerId, type: 'BANK' as const, name, expired: false };
+    const method = {
+      ...{ id: randomUUID(), providerId: bank.providerId, type: 'BANK' as const },
+      ...{ name: `••••••${body.iban.slice(-4)}`, expired: false },
+    };
+    save(customer, method);
+    return method;
   });
   service.answer(useGetWithdrawalRequests, ({ account, query }) => {
     const offset = Number(query.get('offset'));

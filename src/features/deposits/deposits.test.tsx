@@ -455,6 +455,11 @@ describe('a customer', () => {
     expect(await screen.findByText('Your account is saved')).toBeTruthy();
     const saved = useGetSavedDepositMethods.getData({ path: { category: 'deposit' } });
     expect(saved?.[0]?.name).toBe('••••••5678');
+    const isOffered = async (category: 'deposit' | 'recurring-deposit') => {
+      const methods = await useGetSavedDepositMethods.execute({ path: { category } }, { staleAfterMs: 0 });
+      return methods.ok && methods.data.some(({ name }) => name === '••••••5678');
+    };
+    expect([await isOffered('deposit'), await isOffered('recurring-deposit')]).toEqual([true, false]);
     depositBankTransferScreen.closeAllModals();
   });
 
