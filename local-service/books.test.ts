@@ -256,6 +256,25 @@ const deeds: Deed[] = [
     },
   },
   {
+    name: 'cancels a withdrawal',
+    email: 'falk@example.com',
+    paidIn: 0,
+    earned: 0,
+    act: async () => {
+      const read = () =>
+        ask<{ data: { notes: string | null }[]; positiveSum: number; negativeSum: number }>(
+          'GET',
+          '/rest/reports/transactions?page=1&perPage=1',
+        );
+      const { data, ...sums } = await read();
+      await withdraw('falk@example.com', 1000, 'EUR');
+      const [request] = await ask<{ id: string }[]>('GET', '/rest/v4/withdraw/requests?limit=1&offset=0');
+      await ask('DELETE', `/rest/v3/withdraw/requests/${request!.id}`);
+      expect(data).toHaveLength(1);
+      expect(await read()).toMatchObject({ ...sums, data: [{ notes: 'Withdrawal cancelled' }] });
+    },
+  },
+  {
     name: 'is stopped out of one',
     email: 'falk@example.com',
     act: async () => {

@@ -21,6 +21,9 @@ const phrases: Record<string, string> = {
   Sweden: 'Schweden',
   'GBP Cash': 'Guthaben in GBP',
 
+  // History
+  'Withdrawal cancelled': 'Auszahlung abgebrochen',
+
   // Summaries by AI
   '{} sold more this year than last, and kept its costs in check.':
     '{} hat in diesem Jahr mehr verkauft als im letzten und die Kosten im Griff behalten.',

@@ -325,8 +325,9 @@ export function answerCfdHistory(service: Service): void {
   const toTransaction = (customer: Customer, entry: LedgerEntry): Transaction => {
     const { id, at, cents, kind, otherAccountId } = entry;
     const other = customer.accounts.find((account) => account.id === otherAccountId);
+    const notes = kind === 'withdrawal' && cents > 0 ? 'Withdrawal cancelled' : null;
     return {
-      ...{ id: String(id), time: toText(at), type: kind.toUpperCase(), notes: null, transactionId: `T${id}`, fee: false },
+      ...{ id: String(id), time: toText(at), type: kind.toUpperCase(), notes, transactionId: `T${id}`, fee: false },
       transferContext: other ? { accountId: other.id, tradingType: other.tradingType } : null,
       ...{ direction: cents < 0 ? 'negative' : 'positive', sum: Math.abs(cents) / 100 },
     };
@@ -337,8 +338,9 @@ export function answerCfdHistory(service: Service): void {
     const { data, nextPage } = paginate(all, query);
     return {
       ...{ data: data.map((entry) => toTransaction(customer, entry)), nextPage },
-      positiveSum: sum(all, ({ cents }) => Math.max(0, cents)),
-      negativeSum: sum(all, ({ cents }) => Math.max(0, -cents)),
+      // What was cancelled was never paid out.
+      positiveSum: sum(all, ({ cents, kind }) => (kind === 'withdrawal' ? 0 : Math.max(0, cents))),
+      negativeSum: sum(all, ({ cents, kind }) => (kind === 'withdrawal' ? -cents : Math.max(0, -cents))),
     };
   });
 
