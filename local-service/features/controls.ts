@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
+import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { plugsWsClient } from '@/features/promotions/plugsWsClient';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
@@ -48,7 +49,8 @@ export function answerControls(service: Service): void {
     if (event === 'session-expired') {
       for (const session of service.sessions.values()) if (session.customer === customer) service.sessions.delete(session.id);
     }
-    const client = [customerWsClient, accountProgressWsClient, plugsWsClient].find(({ events }) => event in events.incoming);
+    const clients = [customerWsClient, accountProgressWsClient, paymentsWsClient, plugsWsClient];
+    const client = clients.find(({ events }) => event in events.incoming);
     if (client)
       service.socket.emitToCustomer(customerId, client as typeof customerWsClient, event as 'session-expired', payload as 'invalid');
   });

@@ -24,6 +24,7 @@ import {
   fetchAnew,
   findEntries,
   findEntry,
+  invalidateEntry,
   isFetching,
   outdateRequest,
   readEntry,
@@ -67,6 +68,8 @@ export interface UsePaginatedEndpoint<
   reset(payload?: PayloadInput<Meta>): void;
   /** The next one to look at them reads them again. */
   invalidate(isMatch: (payload: ParsedPayload<Meta>) => boolean): void;
+  /** For records that have changed: also those on display are read again, page by page. */
+  readAgain(): void;
   /** Never rejects. */
   prefetchFirstPage(payload: PayloadInput<Meta>): Promise<void>;
   /** Null when the list was never loaded. */
@@ -263,6 +266,7 @@ export function createUsePaginatedEndpoint<
         entry.invalidate();
       }
     },
+    readAgain: () => findEntries(cacheId).forEach(invalidateEntry),
     prefetchFirstPage: async (input) => void (await readEntry(getOptions(input))),
     getEntities: (input) => getList(findEntry(getOptions(input)))?.entities ?? null,
     updateEntities: (isMatch, recipe) =>

@@ -252,6 +252,26 @@ describe('Ada', () => {
     expect((await screen.findAllByText(/ · Dividend on [\d.]+$/)).length).toBeGreaterThan(3);
   });
 
+  test('sees on an open page that a withdrawal has been paid out', async () => {
+    const path = '/rest/history/v2/all';
+    const show = (status: string) => {
+      const record = { date: '2026-01-05T10:00:00Z', detailsPath: 'transactions/1', status: 'COMPLETED', effect: 'MOVED' };
+      const texts = { heading: { key: 'history.record.withdrawal' }, description: { key: `withdrawal.request-status.${status}` } };
+      const avatar = { type: 'asset', name: 'money_yellow' };
+      return session.service.control('answer', { path, status: 200, body: { data: [{ ...record, ...texts, avatar }], hasNext: false } });
+    };
+    useGetEquityHistoryForAccountAndType.reset();
+    await show('IN_EXECUTION');
+    renderInApp(<EquityHistoryScreen />);
+    await screen.findByText(/On its way/);
+    await show('EXECUTED');
+    const payload = { type: 'WithdrawRequestStatusChanged', requestId: '1', status: 'EXECUTED' };
+    await session.service.control('event', { customerId: 1, event: 'account-events', payload });
+    expect(await screen.findByText(/Paid out/)).toBeTruthy();
+    await session.service.control('answer', { path });
+    useGetEquityHistoryForAccountAndType.reset();
+  });
+
   test.each(['Orders', 'Dividends', 'Transactions', 'Interest'])('finds her %s where their placeholder stood', async (type) => {
     renderInApp(<EquityHistoryScreen />);
     await screen.findByText('Orders');

@@ -3,6 +3,7 @@ import { isServiceUrl } from '@/core/api/apiConfiguration';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { continuePress } from '@/core/util/unansweredPresses';
+import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { openCfdHistory } from './cfd/cfdHistoryScreens';
@@ -19,6 +20,15 @@ export const history: Feature = {
       const { followExports } = await import('./export/exportedReports');
       if (!isFollowing) followExports();
       isFollowing = true;
+    });
+    paymentsWsClient.subscribe('account-events', async ({ payload }) => {
+      if (payload.type !== 'WithdrawRequestStatusChanged') return;
+      // Its record says what has become of it.
+      const [equity, crypto] = await Promise.all([import('./equityHistoryEndpoints'), import('./cryptoHistoryEndpoints')]);
+      equity.useGetEquityHistoryForAccountAndType.readAgain();
+      equity.useGetEquityHistoryRecordDetails.invalidate(() => true);
+      crypto.useSearchCryptoHistory.readAgain();
+      crypto.useGetCryptoHistoryRecordDetails.invalidate(() => true);
     });
     registerServiceTarget({
       name: 'history',
