@@ -59,7 +59,8 @@ const AssetPendingOrderSchema = z.object({
   /** Delivers a free share. */
   free: z.boolean().default(false),
 });
-const quantityFields = { quantity: z.number(), filledQuantity: z.number() };
+/** `currencyCode` is what it is paid in. */
+const quantityFields = { quantity: z.number(), filledQuantity: z.number(), currencyCode: z.string().optional().catch(undefined) };
 /** In the currency of `currencyCode`. */
 const valueFields = { value: z.number(), filledValue: z.number(), currencyCode: z.string() };
 

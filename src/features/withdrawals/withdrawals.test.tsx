@@ -13,6 +13,7 @@ import { type WithdrawalMethod, useGetWithdrawalMethods } from '@/features/payme
 import { wallets } from '@/features/wallets/registerWallets';
 import { walletsSlice } from '@/features/wallets/walletsSlice';
 import { noteMovedMoney } from '@/store/account/movedMoney';
+import { getPendingOrders, setPendingOrders } from '@/store/account/pendingOrders';
 import { switchAccount } from '@/store/session/switchAccount';
 import { holdAnswer, press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
 import { WithdrawalSchema, useGetActiveWithdrawals } from './activeWithdrawals';
@@ -362,7 +363,16 @@ test('what orders hold is part of the sum, and leads to the orders', async () =>
   await delay(450);
   fireEvent.click(held);
   expect(await screen.findByText(/ is held for these orders/)).toBeTruthy();
-  expect((await screen.findAllByTestId(/^pending-order|order-item/)).length).toBeGreaterThan(0);
+  const findOrders = () => screen.findAllByTestId(/^pending-order|order-item/);
+  const { length: count } = await findOrders();
+  expect(count).toBeGreaterThan(0);
+  // One that is paid in dollars holds no pounds.
+  const inPounds = getPendingOrders({ sorted: false });
+  const inDollars = { ...inPounds.find((order) => order.category === 'equity-by-quantity')!, orderId: 'dollars', currencyCode: 'USD' };
+  act(() => setPendingOrders([...inPounds, inDollars]));
+  expect(await findOrders()).toHaveLength(count);
+  act(() => setPendingOrders([inDollars]));
+  await waitFor(() => expect(screen.queryByText(/ is held for these orders/)).toBeNull());
 });
 
 test('who has gone to another account while it was sent is told there, and sees no page of the one before', async () => {

@@ -1,4 +1,4 @@
-import { Fragment, useEffect, useRef } from 'react';
+import { Fragment } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
@@ -8,6 +8,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { uniq } from '@/core/util/collections';
+import { useValueDidUpdate } from '@/core/util/hooks';
 import { PendingOrderItem } from '@/features/trading/PendingOrderItem';
 import {
   EquityPortfolioPendingOrdersHeaderPrice,
@@ -25,20 +26,19 @@ export function LockedFundsPendingOrdersFlyoutContent({ currency }: { currency: 
   const t = useTranslate();
   const { data: total } = useGetWithdrawalTotalCash({ query: { currency } });
   const format = useCurrencyFormatter('precision-2', currency);
-  const orders = usePendingOrders({ sorted: true, direction: 'buy' });
+  const orders = usePendingOrders({ sorted: true, direction: 'buy' }).filter(
+    (order) => (('currencyCode' in order && order.currencyCode) || currency) === currency,
+  );
   const tickers = uniq(orders.map(({ code }) => code));
   useJoinPositionsRoom(tickers);
 
   const held = useEquityFundsReservedForOrders();
-  const lastHeld = useRef(held);
-  useEffect(() => {
-    if (held === lastHeld.current) return;
-    lastHeld.current = held;
-    useGetWithdrawalTotalCash.invalidate({ query: { currency } });
-    if (held !== 0) return;
+  useValueDidUpdate(held, () => useGetWithdrawalTotalCash.invalidate({ query: { currency } }));
+  useValueDidUpdate(held === 0 || orders.length === 0, (isFree) => {
+    if (!isFree) return;
     withdrawalFundsBreakdownFlyout.closeAll();
     withdrawalLockedFundsPendingOrdersFlyout.closeAll();
-  }, [held, currency]);
+  });
 
   return (
     <FlyoutScrollView contentContainerStyle={{ paddingBottom: getFooterBottomOffset(useContainerSafeAreaInsets()) }}>
