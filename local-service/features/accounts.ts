@@ -62,10 +62,11 @@ export function answerAccounts(service: Service): void {
     throw new Refusal(403, { code: 'AccountNotForManualReviewException' });
   });
   service.answer(useGetCustomerCloseOnlyReason, ({ customer }) => getCloseOnlyReason(service, customer) ?? null);
-  service.answer(
-    useGetCloseOnlyRestrictions,
-    ({ customer }) => customer.restrictions ?? { activeCloseOnly: false as const, activeVerificationRecheck: false },
-  );
+  service.answer(useGetCloseOnlyRestrictions, ({ customer }) => {
+    const { restrictions } = customer;
+    if (restrictions && getCloseOnlyReason(service, customer)) return restrictions;
+    return { activeCloseOnly: false as const, activeVerificationRecheck: restrictions?.activeVerificationRecheck ?? false };
+  });
 
   service.answer(getResetAccountCurrencies, () =>
     ['GBP', 'EUR', 'USD'].map((code) => ({ code, minDemoResetSum: 100, maxDemoResetSum: 100000 })),
