@@ -5,6 +5,7 @@ import {
   RecurringIntervalBaseSchema,
   type RecurringPaymentSchema,
   RecurringIntervalWeekDaySchema,
+  getIsSameInterval,
 } from '@/core/schemas/recurringPayments';
 import {
   type CalendarDate,
@@ -149,6 +150,7 @@ function closeToday(payment: Collected, today: CalendarDate): void {
 export function changeCollecting(service: Service, payment: Collected, terms: Partial<Terms>): void {
   const today = getToday(service);
   collectDue(service);
+  const keepsRhythm = !getIsWaiting(payment) && (!terms.paymentPeriodicity || getIsSameInterval(payment, terms));
   if (!getIsWaiting(payment)) closeToday(payment, today);
   // A day of the month says nothing of weeks, nor the other way round.
   if (terms.paymentPeriodicity) for (const day of ['executionDayOfWeek', 'executionDayOfMonth']) Reflect.deleteProperty(payment, day);
@@ -157,7 +159,7 @@ export function changeCollecting(service: Service, payment: Collected, terms: Pa
   Object.assign(payment, terms);
   const hadFailed = payment.error !== undefined && !getIsWaiting(payment);
   if (hadFailed) payment.notBefore = addDays(today, 1);
-  planNext(payment, today);
+  if (!keepsRhythm) planNext(payment, today);
   if (hadFailed) collect(service, payment);
   else collectDue(service);
 }
@@ -167,7 +169,7 @@ export function resumeCollecting(service: Service, payment: Collected): void {
   const today = getToday(service);
   closeToday(payment, today);
   payment.isPaused = false;
-  planNext(payment, today);
+  if (payment.next <= today) planNext(payment, today);
 }
 
 /** With the method that has just paid the first deposit, which is today's payment. */
@@ -216,6 +218,7 @@ export function showCollected(payment: Collected): z.input<typeof RecurringPayme
     paymentProviderId,
     lastPaymentError: error,
     notBefore,
+    nextExecutionDate: methodId ? payment.next : undefined,
     ...RecurringIntervalBaseSchema.parse(payment),
   };
 }

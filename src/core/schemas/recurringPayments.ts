@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { readCalendarDate } from '@/core/util/calendarDate';
 
 export const RecurringIntervalPeriodSchema = z.enum(['DAY', 'WEEK', 'TWO_WEEKS', 'MONTH', 'TWO_MONTHS', 'SIX_MONTHS']);
 export type RecurringIntervalPeriod = z.infer<typeof RecurringIntervalPeriodSchema>;
@@ -27,6 +28,12 @@ export type RecurringInterval = z.infer<typeof RecurringIntervalBaseSchema>;
 /** For requests that call the period so. */
 export const toPeriodicity = ({ paymentPeriodicity, ...day }: RecurringInterval) => ({ periodicity: paymentPeriodicity, ...day });
 
+/** Whatever else the two are. */
+export const getIsSameInterval = (one: unknown, other: unknown): boolean => {
+  const [first, second] = [one, other].map((interval) => JSON.stringify(RecurringIntervalBaseSchema.parse(interval)));
+  return first === second;
+};
+
 /** The service's own: nothing is read from it. */
 export const RecurringPaymentIdSchema = z.union([z.number(), z.string()]);
 export type RecurringPaymentId = z.infer<typeof RecurringPaymentIdSchema>;
@@ -40,6 +47,7 @@ export const RecurringPaymentBaseSchema = z
     paymentMethodId: z.string().nullish(),
     paymentProviderId: z.number().nullish(),
     notBefore: z.string().nullish(),
+    nextExecutionDate: z.string().transform(readCalendarDate).nullish(),
   })
   .and(RecurringIntervalBaseSchema);
 
@@ -54,8 +62,10 @@ export const RecurringPaymentSchema = z
     paymentProviderId: z.number().nullish(),
     /** The last one failed, and why. */
     lastPaymentError: z.string().nullish(),
-    /** Other terms collect nothing earlier, where the service tells it. */
+    /** Another rhythm collects nothing earlier, where the service tells it. */
     notBefore: z.string().nullish(),
+    /** As long as the rhythm stays, where the service tells it. */
+    nextExecutionDate: z.string().transform(readCalendarDate).nullish(),
   })
   .and(RecurringIntervalBaseSchema);
 export type RecurringPayment = z.infer<typeof RecurringPaymentSchema>;

@@ -1,4 +1,5 @@
-import { type RecurringInterval, RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
+import { type RecurringInterval, RecurringIntervalBaseSchema, getIsSameInterval } from '@/core/schemas/recurringPayments';
+import type { CalendarDate } from '@/core/util/calendarDate';
 import { useToday } from '@/core/util/timers';
 import { useAccountType } from '@/store/customer/customer';
 import { useGetRecurringPaymentNextExecution } from './recurringPaymentEndpoints';
@@ -6,7 +7,7 @@ import { useGetRecurringPaymentNextExecution } from './recurringPaymentEndpoints
 /** What is collected already, before it is changed. */
 export type PresentPayment = RecurringInterval & { active: boolean } & {
   [Key in 'paymentMethodId' | 'lastPaymentError' | 'notBefore']?: string | null;
-};
+} & { nextExecutionDate?: CalendarDate | null };
 
 export type NextPaymentParams = { recurringInterval?: RecurringInterval; presentPayment?: PresentPayment };
 
@@ -15,13 +16,16 @@ export function useNextPayment({ recurringInterval, presentPayment }: NextPaymen
   const next = useGetRecurringPaymentNextExecution(recurringInterval ? { body: recurringInterval } : null);
   const present = useGetRecurringPaymentNextExecution(presentPayment ? { body: RecurringIntervalBaseSchema.parse(presentPayment) } : null);
   const today = useToday();
+  // Two weeks or months may have begun already, of which an interval says nothing.
+  const kept =
+    presentPayment && recurringInterval && getIsSameInterval(presentPayment, recurringInterval) && presentPayment.nextExecutionDate;
+  const date = kept && kept >= today ? kept : next.data?.nextExecutionDate;
   // Where the service is, it may still be yesterday.
-  const [isDue, wasDue] = [next, present].map(({ data }) => !!data?.nextExecutionDate && data.nextExecutionDate <= today);
+  const [isDue, wasDue] = [date, present.data?.nextExecutionDate].map((day) => !!day && day <= today);
   const isPractice = useAccountType() === 'DEMO';
   const isWaiting = presentPayment !== undefined && !(presentPayment.active && (presentPayment.paymentMethodId || isPractice));
   // It is collected with the change.
   const isMissed = !isWaiting && !!presentPayment?.lastPaymentError;
-  const date = next.data?.nextExecutionDate;
   const hasComeToday = presentPayment !== undefined && !isMissed && (wasDue || (!!date && date < (presentPayment.notBefore ?? '')));
   return {
     date,

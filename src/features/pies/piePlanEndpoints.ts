@@ -3,7 +3,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import type { Interceptor } from '@/core/api/endpointTypes';
 import { type PieId, PieIdSchema, PieSchema } from '@/core/schemas/pies';
-import { RecurringIntervalBaseSchema, RecurringPaymentSchema } from '@/core/schemas/recurringPayments';
+import { RecurringPaymentSchema, getIsSameInterval } from '@/core/schemas/recurringPayments';
 import { Time, delay } from '@/core/util/time';
 import { PaymentResponseSchema } from '@/features/payments/paymentResponses';
 import {
@@ -35,8 +35,6 @@ export const PieAutoInvestRecurringPaymentProviderInterceptor: Interceptor = asy
   return context.continue();
 };
 
-const toIntervalText = (interval: unknown): string => JSON.stringify(RecurringIntervalBaseSchema.parse(interval));
-
 /** Whether the pie's plan is just that already. */
 export function getHasPlan(pieId: PieId, plan: z.infer<typeof UpdatePieAutoInvestPayloadSchema>): boolean {
   const settings = getPie(pieId)?.settings;
@@ -45,7 +43,7 @@ export function getHasPlan(pieId: PieId, plan: z.infer<typeof UpdatePieAutoInves
     !!payment &&
     settings.endDate === plan.endDate &&
     payment.amount === plan.recurringPayment.amount &&
-    toIntervalText(payment) === toIntervalText(plan.recurringPayment) &&
+    getIsSameInterval(payment, plan.recurringPayment) &&
     settings.autoInvestDistributionType === plan.autoInvestDistributionType
   );
 }

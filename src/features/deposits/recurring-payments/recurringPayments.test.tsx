@@ -1,4 +1,5 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { DateFormatters } from '@/core/l10n/dateFormatters';
 import { closeLayers } from '@/core/layout/layers';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
@@ -53,10 +54,14 @@ const readPaidIn = async () => {
 };
 
 /** As a card agrees to it, on today’s day unless told otherwise; answers its id. */
-async function setUp(amount: number, executionDayOfMonth = today): Promise<RecurringPaymentId> {
+async function setUp(
+  amount: number,
+  executionDayOfMonth = today,
+  periodicity: 'MONTH' | 'TWO_MONTHS' = 'MONTH',
+): Promise<RecurringPaymentId> {
   await useAdyenSubmitRecurring.execute({
     body: {
-      paymentDetails: { amount, periodicity: 'MONTH', executionDayOfMonth },
+      paymentDetails: { amount, periodicity, executionDayOfMonth },
       selectedRecurringDetailReference: 'card-4242',
     },
   });
@@ -92,10 +97,22 @@ test('who changes a payment on its day isn’t charged again, nor told so', asyn
   const id = await setUp(40);
   await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
   await screen.findByText(/^From now on/);
-  await waitFor(() => expect(screen.getByTestId('recurring-first-payment').textContent).toBe(''));
+  await waitFor(() => expect(screen.getByTestId('recurring-first-payment').textContent).toMatch(/^Next payment on/));
   const terms = { amount: 60, currency: 'GBP', periodicity: 'MONTH', executionDayOfMonth: today } as const;
   await useUpdateRecurringPayment.execute({ path: { id }, body: { ...terms, paymentMethodId: 'card-4242', paymentProviderId: 1 } });
   expect((await readPaidIn()) - before).toBeCloseTo(40, 2);
+});
+
+test('a payment of every second month stays on its day when its amount changes', async () => {
+  const id = await setUp(43, today, 'TWO_MONTHS');
+  const payment = await useGetRecurringPayment.execute({ path: { id } });
+  const next = payment.ok ? payment.data.nextExecutionDate! : getToday();
+  expect(next > addDays(getToday(), 50)).toBe(true);
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  expect(await screen.findByText(`Next payment on ${DateFormatters.localised['1 Jan']('en')(next)}`)).toBeTruthy();
+  const terms = { amount: 63, currency: 'GBP', periodicity: 'TWO_MONTHS', executionDayOfMonth: today } as const;
+  const body = { ...terms, paymentMethodId: 'card-4242', paymentProviderId: 1 };
+  expect(await useUpdateRecurringPayment.execute({ path: { id }, body })).toMatchObject({ data: { amount: 63, nextExecutionDate: next } });
 });
 
 test('a monthly payment that becomes a daily one is made from today on', async () => {

@@ -12,7 +12,7 @@ import { ListItem } from '@/core/ui/ListItem';
 import { getToday } from '@/core/util/calendarDate';
 import { PiesAddPaymentMethodButton } from '@/features/payments/PiesAddPaymentMethodButton';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
-import { useGetRecurringPaymentNextExecution } from '@/features/payments/recurringPaymentEndpoints';
+import { useNextPayment } from '@/features/payments/useNextPayment';
 import { useAccountType } from '@/store/customer/customer';
 import { PieGoalStatus } from '../goal/PieGoalStatus';
 import { usePiePaymentsNotification } from '../page/pieNotifications';
@@ -48,7 +48,7 @@ function Plan({ pie, payment }: PlanProps) {
   const formatDate = useDateFormatter('1 Jan 1970');
   const formatInterval = useRecurringIntervalFormatter();
   const interval = useMemo(() => RecurringIntervalBaseSchema.parse(payment), [payment]);
-  const next = useGetRecurringPaymentNextExecution(payment.active ? { body: interval } : null).data?.nextExecutionDate;
+  const next = useNextPayment({ recurringInterval: interval, presentPayment: payment }).date;
   const averageReturn = usePieReturn(pieId);
   const status = usePieGoalStatus(pieId);
   const lacksPaymentMethod = usePieHasMissingPaymentMethod(pieId);
