@@ -86,7 +86,7 @@ export function TaxExemptionDetailsScreenContent() {
       </TaxExemptionDetailsEnabledWrapper>
       <HorizontalSeparator height={5} color="altBackground" />
       <PreviousYearDisclaimerItem />
-      <YearItem />
+      <YearItem hasChanges={hasChanges} />
       <TaxExemptionDetailsEnabledWrapper isEnabled={isEnabled}>
         <CoreAnimations.Shakeable ref={maritalStatus} parentScrollViewRef={scrollView}>
           <MaritalStatusItem />

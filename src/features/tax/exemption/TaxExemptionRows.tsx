@@ -8,6 +8,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useGetCustomerTaxExemptionStatus } from '../taxExemptionEndpoints';
 import { taxExemptionAutoRenewalFlyout } from '../taxExemptionScreens';
 import { changeTaxExemption, getTaxYears, useTaxExemptionStore } from './taxExemptionStore';
+import { confirmDiscarding } from './useTaxExemptionScreenCloseHandler';
 
 const down = 'direction-direction-down-thickness-default';
 const field = {
@@ -35,16 +36,19 @@ export function PreviousYearDisclaimerItem() {
   );
 }
 
-export function YearItem() {
+export function YearItem({ hasChanges }: { hasChanges: boolean }) {
   const translate = useTranslate();
   const state = useTaxExemptionStore();
+  const select = async (taxYear: string) => {
+    if (taxYear === state.taxYear || (hasChanges && !(await confirmDiscarding()))) return;
+    changeTaxExemption({ type: 'year', taxYear, hasExemption: useGetCustomerTaxExemptionStatus.getData({})?.hasExemption });
+  };
   const open = selectableList.useOpen(
     () => ({
       items: getTaxYears(state).map((year) => ({ id: year, title: year })),
       initialSelectedItemId: state.taxYear,
       insertInitialSelectedItemAtTop: false,
-      onItemSelect: (taxYear) =>
-        changeTaxExemption({ type: 'year', taxYear, hasExemption: useGetCustomerTaxExemptionStatus.getData({})?.hasExemption }),
+      onItemSelect: select,
     }),
     { preferredSide: 'bottom', preferredAlignment: 'end' },
   );

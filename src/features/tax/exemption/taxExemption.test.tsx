@@ -64,6 +64,26 @@ test('one step back from a first order asks, too, before it is lost', async () =
   act(taxExemptionIntroScreen.closeAllModals);
 });
 
+test('another year asks, too, before what was changed is lost', async () => {
+  renderInApp(<></>);
+  await open();
+  act(() => changeTaxExemption({ type: 'amount', amount: 740 }));
+  const { taxYear } = useTaxExemptionStore.getState();
+  const chooseEarlierYear = async () => {
+    await press('tax-year');
+    fireEvent.click(await screen.findByText(String(Number(taxYear) - 1)));
+    await screen.findByText('Discard changes');
+  };
+  await chooseEarlierYear();
+  await press('action-sheet-option-1');
+  expect(useTaxExemptionStore.getState()).toMatchObject({ taxYear, currentExemptionLimit: 740 });
+  await chooseEarlierYear();
+  await press('action-sheet-option-0');
+  await waitFor(() => expect(useTaxExemptionStore.getState().taxYear).not.toBe(taxYear));
+  act(() => changeTaxExemption({ type: 'year', taxYear }));
+  await press('screen-header-close-button');
+});
+
 test('an order that arrived without an answer is not sent again', async () => {
   renderInApp(<></>);
   await open();
