@@ -159,7 +159,8 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
       if (isLeavingIsa) return t('move-funds.outcome.from-isa');
       const values = { amountTo: format(amounts.to!, to.currency), to: getName('to') };
       const isCounted = isTradingTypeIsa(to.tradingType) && !isTradingTypeIsa(from.tradingType);
-      return isCounted ? t('move-funds.outcome.isa', values) : t('move-funds.outcome', values);
+      if (!isCounted) return t('move-funds.outcome', values);
+      return allowance ? t('move-funds.outcome.isa', values) : t('move-funds.outcome.isa-unknown', values);
     }
     if (problem.type === 'no-rate' && isRateLoading) return undefined;
     if (problem.type === 'not-supported') return getNotAllowedText(problem.account);

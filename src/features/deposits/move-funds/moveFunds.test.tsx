@@ -333,3 +333,12 @@ test('who takes money out of an ISA reads before and after what that means for t
   await press('move-funds-button');
   expect(await screen.findByText(/ moved from .* Until 5 April you can put this money back into your ISA/)).toBeTruthy();
 });
+
+test('nobody is promised an ISA allowance that isn’t known', async () => {
+  await session.logIn('ada@example.com');
+  renderInApp(<CoreView />);
+  await moveFundsScreen.open({}, { strategy: 'modal' });
+  await screen.findByTestId('move-funds-from-amount');
+  type('move-funds-from-amount', '50');
+  expect(await screen.findByText(/^No fee. Needs £50.00 of your ISA allowance: if less is left, nothing is moved/)).toBeTruthy();
+});
