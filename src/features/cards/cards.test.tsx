@@ -76,6 +76,19 @@ test('freezing takes one press, and is said once the service has done it', async
   expect(await screen.findByTestId('freeze-card')).toBeTruthy();
 });
 
+test('who has no card to pay with is told so in place of its limits', async () => {
+  const own = await getCards();
+  useGetCards.setData(
+    {},
+    own.map((card) => ({ ...card, status: 'FROZEN' })),
+  );
+  renderInApp(<CardsDashboard />);
+  await press('card-limits-button');
+  expect(await screen.findByText('No card to pay with')).toBeTruthy();
+  act(closeAllAlerts);
+  useGetCards.setData({}, own);
+});
+
 test('a payment stands in the list and takes from the limits as soon as it is made, also one that was missed', async () => {
   await useGetCardsAllTransactions.prefetchFirstPage({ query: {} });
   await useGetCardsAllCashbacks.prefetchFirstPage({ query: {} });

@@ -15,6 +15,7 @@ import { useEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import type { Card } from '../cardSchemas';
 import { useGetCardPinIsSet, useGetCards } from '../cardsEndpoints';
+import { useCardLimitsPress } from '../details/CardLimitsButton';
 import { formatLastFourDigits, getCardWidth } from '../drawing/cardLook';
 import { CardPreview } from '../drawing/CardPreview';
 import { SmallLimitsList } from '../limits/SmallLimitsList';
@@ -22,7 +23,6 @@ import { cardsNewCardScreen } from '../newCardScreens';
 import { getIsWaitingForDelivery, getShownStatus } from '../ordering/getIsWaitingForDelivery';
 import { Warning } from '../parts/Warning';
 import { cardDetailsScreen } from '../screens/cardDetailsScreen';
-import { cardLimitsScreen } from '../screens/cardLimitsScreen';
 import { cardSetPinScreen } from '../screens/pinScreens';
 import { getRouteCardId } from '../screens/routeCards';
 import { SpendingSections } from '../spending/SpendingSections';
@@ -53,7 +53,7 @@ function Content({ cards: [card, ...others] }: { cards: readonly Card[] }) {
   const t = useTranslate();
   const width = useCardWidth();
   const newCard = cardsNewCardScreen.useOpen({ sourceUI }, { strategy: 'modal' });
-  const limits = cardLimitsScreen.useOpen({ sourceUI }, { strategy: 'modal' });
+  const limits = useCardLimitsPress(sourceUI);
   return (
     <>
       {card ? (
@@ -66,7 +66,7 @@ function Content({ cards: [card, ...others] }: { cards: readonly Card[] }) {
         <CoreButton.Primary text={t('cards.onboarding.get-card')} onPress={newCard} testID="get-card" />
       )}
       <Balance />
-      <SmallLimitsList leftLimit="DAILY" rightLimit="MONTHLY" showWithdrawalLimit onLimitPress={limits} />
+      <SmallLimitsList leftLimit="DAILY" rightLimit="MONTHLY" showWithdrawalLimit onLimitPress={limits.onPress} />
       <LatestPayments mainCard={card} />
       <SpendingSections />
       <CoreView marginHorizontal={-DefaultScrollViewPadding} marginTop={20}>
@@ -129,7 +129,7 @@ const CardButtonLook = { flex: 1, paddingHorizontal: 8, iconSize: 18, spaceBetwe
 function MainCard({ card, width }: { card: Card; width: number }) {
   const t = useTranslate();
   const showDetails = useOpenDetails(card);
-  const limits = cardLimitsScreen.useOpen({ sourceUI }, { strategy: 'modal' });
+  const limits = useCardLimitsPress(sourceUI);
   return (
     <CoreView alignItems="center">
       <CoreView onPress={showDetails} testID="dashboard-card">
@@ -138,13 +138,7 @@ function MainCard({ card, width }: { card: Card; width: number }) {
       <CoreView flexDirection="row" gap={10} marginTop={15} width={width}>
         <CoreButton.SecondarySmall {...CardButtonLook} icon="views" text={t('cards.details')} onPress={showDetails} testID="card-details" />
         <FreezeButton {...CardButtonLook} card={card} />
-        <CoreButton.SecondarySmall
-          {...CardButtonLook}
-          icon="limits"
-          text={t('cards.limits')}
-          onPress={limits}
-          testID="card-limits-button"
-        />
+        <CoreButton.SecondarySmall {...CardButtonLook} icon="limits" text={t('cards.limits')} {...limits} testID="card-limits-button" />
       </CoreView>
       {getIsWaitingForDelivery(card) && (
         <CoreText.DescriptionLight lineHeight="compact" color="text2" textAlign="center" marginTop={12}>

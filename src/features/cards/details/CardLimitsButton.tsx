@@ -6,24 +6,21 @@ import { hasActiveCard } from '../drawing/cardLook';
 import { cardLimitsScreen } from '../screens/cardLimitsScreen';
 
 /** Limits are of use to whoever can pay. */
-export function CardLimitsButton() {
+export function useCardLimitsPress(sourceUI: string) {
   const t = useTranslate();
   const { data: cards } = useGetCards({});
   const canPay = !cards || !!hasActiveCard(cards);
-  const open = cardLimitsScreen.useOpen({ sourceUI: 'card-details' }, { strategy: 'modal' });
+  const open = cardLimitsScreen.useOpen({ sourceUI }, { strategy: 'modal' });
   const explain = () =>
     showAlert({
       title: t('cards.card-limits.limits-unavailable.title'),
       message: t('cards.card-limits.limits-unavailable.description'),
     });
-  return (
-    <CoreButton.Icon
-      icon="limits"
-      iconSize={26}
-      faded={!canPay}
-      aria-label={t('cards.card-limits.title')}
-      onPress={canPay ? open : explain}
-      testID="card-limits-button"
-    />
-  );
+  return { faded: !canPay, onPress: canPay ? open : explain };
+}
+
+export function CardLimitsButton() {
+  const t = useTranslate();
+  const press = useCardLimitsPress('card-details');
+  return <CoreButton.Icon icon="limits" iconSize={26} {...press} aria-label={t('cards.card-limits.title')} testID="card-limits-button" />;
 }
