@@ -3,6 +3,7 @@ import { getMaintenanceStatus, logInWithPassword, logInWithToken, validateSessio
 import { useGetDefaultLayoutPrefs } from '@/core/api/useGetDefaultLayoutPrefs';
 import { useGetServerTimestamp } from '@/core/api/useGetServerTimestamp';
 import { useSubmitErrorReportEndpoint } from '@/core/api/useSubmitErrorReportEndpoint';
+import { isKeptInPounds } from '@/core/schemas/accountKinds';
 import type { LoginResponseSchema } from '@/core/schemas/login';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { useCreateLiveAccount, useCreatePracticeAccount } from '@/store/session/useCreateLiveAccount';
@@ -97,7 +98,7 @@ export function answerSession(service: Service): void {
       customerId: customer.id,
       type: 'LIVE',
       tradingType: body.tradingType,
-      currencyCode: live[0]?.currencyCode ?? 'GBP',
+      currencyCode: isKeptInPounds(body.tradingType) ? 'GBP' : (live[0]?.currencyCode ?? 'GBP'),
       readyToTrade: live.some(({ readyToTrade }) => readyToTrade),
       createdDate: new Date(service.now()).toISOString(),
       start: { deposit: 0 },

@@ -41,3 +41,6 @@ export const EligibleTradingTypesSchema = z
   .array(TradingTypeConfigSchema)
   .transform((configs) => configs.filter(({ tradingType }) => tradingType !== 'UNKNOWN'));
 export type EligibleTradingTypes = z.infer<typeof EligibleTradingTypesSchema>;
+
+/** Accounts with a tax advantage are. */
+export const isKeptInPounds = (tradingType: TradingType): boolean => ['ISA', 'CASH_ISA', 'SIPP'].includes(tradingType);

@@ -20,6 +20,7 @@ import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
+import { createCustomerAccount } from '@/store/session/createCustomerAccount';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { dropOutdatedAnswers } from './answers/dropOutdatedAnswers';
 import { getPhaseOfService } from './answers/setupFacts';
@@ -153,6 +154,9 @@ test('a phase whose answer got lost is not sent again: the checklist says what i
   await waitFor(() => expect(openAccountProgress).toHaveBeenCalledWith({ sourceUI: '-' }));
   expect(getPhaseOfService()).toBe('PRODUCT_RELEVANCE');
   await waitFor(() => expect(getAccountCurrencyCode()).toBe('EUR'));
+  // An ISA is in pounds all the same.
+  await createCustomerAccount({ tradingType: 'ISA', subSystem: 'LIVE' });
+  expect(getAccountCurrencyCode()).toBe('GBP');
 });
 
 test('after a phase was sent and the next one couldn’t begin, a new start leads to the next', async () => {

@@ -3,6 +3,7 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import { buildCountriesSelectableItems } from '@/core/l10n/countries';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { isKeptInPounds } from '@/core/schemas/accountKinds';
 import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
 import type { Country } from '@/core/schemas/countries';
 import { showAlert } from '@/core/ui/components/alerts';
@@ -161,8 +162,7 @@ export const choiceSteps = {
     title: 'ORMA.title.accountDetails',
     async getInput({ tradingType }) {
       const question = translate('ORMA.step.currency.title');
-      // Accounts with a tax advantage are kept in pounds.
-      if (tradingType === 'ISA' || tradingType === 'CASH_ISA' || tradingType === 'SIPP') return { question, codes: ['GBP'] };
+      if (isKeptInPounds(tradingType)) return { question, codes: ['GBP'] };
       const currencies = await useGetAvailableCurrenciesForAccount.execute({});
       if (!currencies.ok) throw currencies.error;
       return { question, codes: currencies.data };

@@ -1,3 +1,4 @@
+import { isKeptInPounds } from '@/core/schemas/accountKinds';
 import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
 import type { CustomerAddress } from '@/core/schemas/customer';
 import type {
@@ -128,10 +129,8 @@ export const requestFieldDataGetters = {
   industryOrNatureOfBusiness: ownWords('industry'),
   losingMoneyImpactId: answerId('losing-money-impact'),
 
-  /** Accounts with a tax advantage are kept in pounds. */
   accounts({ tradingType, answers, accountCurrency }: SetupFacts) {
-    const isBritish = tradingType === 'ISA' || tradingType === 'CASH_ISA' || tradingType === 'SIPP';
-    const currency = isBritish ? 'GBP' : (answers.currency?.currency ?? accountCurrency);
+    const currency = isKeptInPounds(tradingType) ? 'GBP' : (answers.currency?.currency ?? accountCurrency);
     if (!currency) throw new Error('requestFieldDataGetter - accounts: no currency');
     return [{ currency, tradingType }];
   },
