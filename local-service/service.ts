@@ -95,7 +95,7 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     /** By account, where it isn't as at the beginning. */
     interestOnCash: new Map<
       number,
-      { enabled: boolean; consentAccepted: boolean; promotion?: { rate: number; since: number; expiryDate: string } }
+      { enabled: boolean; offSince?: number; consentAccepted: boolean; promotion?: { rate: number; since: number; expiryDate: string } }
     >(),
     sessions,
     /** By the beginning of their path, how many milliseconds answers take. */

@@ -1,4 +1,3 @@
-import { useDisableCashIsaInterest } from '@/features/accounts/disableCashIsaInterest';
 import { useCloseAccount } from '@/store/session/useCloseAccount';
 import { getCash } from '../accountSummaries';
 import { createNewcomer } from '../newcomers';
@@ -12,11 +11,6 @@ export function answerClosing(service: Service): void {
   ines.accounts.push({ ...ines.accounts[0]!, id: 12102, tradingType: 'CASH_ISA' });
   service.customers.push(ines);
 
-  service.answer(useDisableCashIsaInterest, ({ customer }) => {
-    for (const { id, tradingType } of customer.accounts) {
-      if (tradingType === 'CASH_ISA') service.interestOnCash.set(id, { enabled: false, consentAccepted: false });
-    }
-  });
   service.answer(useCloseAccount, ({ customer }) => {
     const accounts = customer.accounts.filter(({ type }) => type === 'LIVE');
     // Somebody who still holds something has to sell it first.

@@ -40,12 +40,12 @@ const total = (entries: readonly LedgerEntry[]) => entries.reduce((sum, { cents 
 
 /** In a day. A promotion is for what was paid in during this tax year, in the account's own currency. */
 export function getDailyInterest(service: Service, account: Account, currency: string, cash: number, at: number) {
-  const { enabled, promotion } = getInterestState(service, account);
+  const { enabled, offSince = 0, promotion } = getInterestState(service, account);
   const baseRate = rates[currency] ?? 0;
   const describePart = (eligibleCash: number, rate: number) => ({
     rate,
     eligibleCash,
-    dailyInterest: enabled ? round((eligibleCash * rate) / 365, 4) : 0,
+    dailyInterest: enabled || at < offSince ? round((eligibleCash * rate) / 365, 4) : 0,
   });
   const isPromoted = currency === account.currencyCode && promotion && promotion.since <= at && at <= Date.parse(promotion.expiryDate);
   if (!isPromoted) return { dailyInterest: describePart(cash, baseRate).dailyInterest };

@@ -2,6 +2,7 @@ import type { z } from 'zod';
 import type { SippContributions } from '@/core/schemas/sippContributions';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
+import { useDisableCashIsaInterest } from '@/features/accounts/disableCashIsaInterest';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { useGetSippContributions } from '@/features/payments/sippContributions';
 import { useGetIsaCashbackDetails } from '@/features/tax/isaCashback';
@@ -12,7 +13,7 @@ import type { Account } from '../customers';
 import { onMidnight } from '../midnights';
 import type { Service } from '../service';
 import { getUkTaxYearStart } from '../ukTaxYear';
-import { getDailyInterest, interestRates } from './interest';
+import { getDailyInterest, getInterestState, interestRates } from './interest';
 
 type Snapshot = z.input<typeof CashIsaChartSnapshotSchema>;
 
@@ -41,9 +42,13 @@ export function answerWrappers(service: Service): void {
     const days: Snapshot[] = [];
     let [cents, next, pending, month] = [0, 0, 0, 0];
     for (let time = entries[0]?.at ?? end; ; time = Math.min(end, time + Time.DAY)) {
-      while (entries[next] && entries[next]!.at <= time) cents += entries[next++]!.cents;
+      let isPaid = toMonthStart(time) !== month;
+      for (; entries[next] && entries[next]!.at <= time; next++) {
+        cents += entries[next]!.cents;
+        isPaid ||= entries[next]!.kind === 'interest';
+      }
       // What lies there now has earned nothing yet today.
-      pending = toMonthStart(time) === month ? pending + (days.at(-1)?.dailyEarnings ?? 0) : 0;
+      pending = isPaid ? 0 : pending + (days.at(-1)?.dailyEarnings ?? 0);
       month = toMonthStart(time);
       const [cash, pendingInterest] = [cents / 100, round(pending, 2)];
       const { dailyInterest: dailyEarnings } = getDailyInterest(service, account, account.currencyCode, cash, time);
@@ -52,14 +57,26 @@ export function answerWrappers(service: Service): void {
       if (time === end) return days;
     }
   };
+  const pay = (account: Account, at: number, amount: number) => {
+    const cents = round(amount * 100);
+    if (cents > 0) ledger.write({ accountId: account.id, at, kind: 'interest', currency: account.currencyCode, cents });
+  };
   /** With the first of the month comes what the one before has earned. */
   onMidnight(service, (midnight) => {
     if (midnight !== toMonthStart(midnight)) return;
     for (const account of service.customers.flatMap(({ accounts }) => accounts)) {
       if (account.tradingType !== 'CASH_ISA') continue;
       const last = getHistory(account).findLast(({ time }) => Date.parse(time) < midnight);
-      const cents = round(((last?.pendingInterest ?? 0) + (last?.dailyEarnings ?? 0)) * 100);
-      if (cents > 0) ledger.write({ accountId: account.id, at: midnight, kind: 'interest', currency: account.currencyCode, cents });
+      pay(account, midnight, (last?.pendingInterest ?? 0) + (last?.dailyEarnings ?? 0));
+    }
+  });
+  /** For who closes their accounts: what was earned until then comes at once. */
+  service.answer(useDisableCashIsaInterest, ({ customer }) => {
+    for (const account of customer.accounts) {
+      const state = getInterestState(service, account);
+      if (account.tradingType !== 'CASH_ISA' || !state.enabled) continue;
+      pay(account, now(), getHistory(account).at(-1)?.pendingInterest ?? 0);
+      Object.assign(state, { enabled: false, offSince: now() });
     }
   });
 

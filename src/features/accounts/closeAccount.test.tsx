@@ -2,6 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
 import { registerIntro } from '@/core/layout/registry';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { useGetInterestConfig } from '@/features/wallets/interestEndpoints';
 import { getAccountTradingType, getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
@@ -9,6 +10,7 @@ import { getStoredLogIn } from '@/store/customer/storedLogIn';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { closeAccountScreen } from './closeAccountScreen';
+import { useDisableCashIsaInterest } from './disableCashIsaInterest';
 import { accounts } from './registerAccounts';
 
 registerIntro({ component: () => null });
@@ -62,6 +64,14 @@ test('who has nothing but practice money can close that; a closing whose answer 
   await session.service.control('lose-answer', { path });
   expect(getCustomerIsLoggedIn()).toBe(false);
   closeAllAlerts();
+});
+
+test('interest that is switched off has been paid until then', async () => {
+  await session.logIn('theo@example.com');
+  await useGetCashIsaSummary.execute({});
+  const { total } = useGetCashIsaSummary.getData({})!;
+  await useDisableCashIsaInterest.execute({});
+  expect(await useGetCashIsaSummary.execute({})).toMatchObject({ data: { total, cash: total, pendingInterest: 0 } });
 });
 
 test('interest stands in the way until it is off; a lost answer is told from a closing', async () => {
