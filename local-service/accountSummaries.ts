@@ -86,13 +86,17 @@ export function getPromised({ market }: Pick<Service, 'market'>, { currencyCode 
 export const getHeldBack = ({ ledger, now }: Pick<Service, 'ledger' | 'now'>, { id }: Account, ticker: string | null) =>
   ledger.entries(id).filter((entry) => entry.ticker === ticker && entry.sellableFrom !== undefined && entry.sellableFrom > now());
 
+/** At which the account counts what it holds. */
+export const getShownPrice = ({ getPrice }: Pick<Service['market'], 'getPrice'>, { ignoresExtendedHours }: Account, ticker: string) =>
+  getPrice(ticker, { isExtended: !ignoresExtendedHours });
+
 function getPositions(service: Wanted, account: Account): Position[] {
   const { ledger, market } = service;
   return ledger.holdings(account.id).map(({ id, ticker, quantity, averagePrice, openedAt, parts }) => {
     const currency = getInstrumentCurrency(ticker);
     const toAccount = (amount: number) => convert(amount, currency, account.currencyCode);
     // Pies are reckoned with the price of the moment, and their parts must add up.
-    const price = account.tradingType === 'CFD' ? market.getToldPrice(ticker) : market.getPrice(ticker);
+    const price = account.tradingType === 'CFD' ? market.getToldPrice(ticker) : getShownPrice(market, account, ticker);
     const getValue = (held: number) => round(toAccount(held * ((held > 0 ? price?.bid : price?.ask) ?? 0)), 2);
     // Rounded part by part: pies and what is held by hand add up to the whole.
     const value = add(parts.map((part) => getValue(part.quantity)));

@@ -17,6 +17,8 @@ export type Account = {
   createdDate: string;
   /** A CFD account that needs less margin. */
   isProfessional?: boolean;
+  /** What is held is worth what it was at the last close, also while it trades outside the regular hours. */
+  ignoresExtendedHours?: boolean;
   /** What is in the account when the service starts. */
   start: {
     deposit: number;

@@ -113,3 +113,17 @@ test('what waits for its market is filled once that opens, whatever its instrume
   service.market.movePrice('CDNC_EQ', quote.ask);
   expect(getState()).toMatchObject({ held: [2], pending: 0 });
 });
+
+test('who doesn’t count prices outside the regular hours keeps the value of the last close', () => {
+  // New York has just closed.
+  jest.setSystemTime(new Date('2026-09-15T19:59:00Z'));
+  const { service } = start();
+  const ticker = 'ALDR.US_EQ';
+  service.ledger.write({ accountId: 1, at: 0, kind: 'buy', currency: 'GBP', ticker, quantity: 10, price: 20, cents: -20_000 });
+  const getValue = (ignoresExtendedHours: boolean) => getInvestSummary(service, { ...account, ignoresExtendedHours }).open.items[0]?.value;
+  const atClose = getValue(false)!;
+  jest.setSystemTime(new Date('2026-09-15T21:00:00Z'));
+  service.market.movePrice(ticker, 100);
+  expect(getValue(false)).toBeGreaterThan(2 * atClose);
+  expect(getValue(true)).toBeCloseTo(atClose, -1);
+});

@@ -7,7 +7,7 @@ import { Time } from '@/core/util/time';
 import { divide } from '@/features/pie-creation/targetShares';
 import { bucketActionsWsClient, pieActionOrdersWsClient } from '@/features/pies/pieActionEndpoints';
 import type { PieActionOrder, PieOrderRequest } from '@/features/pies/pieSchemas';
-import { getInstrumentCurrency } from './accountSummaries';
+import { getInstrumentCurrency, getShownPrice } from './accountSummaries';
 import { convert } from './currencies';
 import type { Account } from './customers';
 import { getListing } from './listings';
@@ -85,7 +85,11 @@ function getSlices({ ledger, market }: Service, account: Account, { id, targets 
   const held = new Map(parts.map((part) => [part.ticker, part]));
   const slices = uniq([...Object.keys(targets), ...held.keys()]).map((ticker) => {
     const { quantity = 0, cost = 0 } = held.get(ticker) ?? {};
-    const worth = convert(quantity * (market.getPrice(ticker)?.bid ?? 0), getInstrumentCurrency(ticker), account.currencyCode);
+    const worth = convert(
+      quantity * (getShownPrice(market, account, ticker)?.bid ?? 0),
+      getInstrumentCurrency(ticker),
+      account.currencyCode,
+    );
     const [priceAvgValue, priceAvgInvestedValue] = [round(worth, 2), round(cost, 2)];
     return { ticker, quantity, priceAvgValue, priceAvgInvestedValue, priceAvgResult: round(priceAvgValue - priceAvgInvestedValue, 2) };
   });

@@ -13,12 +13,11 @@ import type { Service } from '../service';
 
 /** What customers have agreed to before they trade, and whether an account shows prices outside the regular hours. */
 export function answerExtendedHours(service: Service): void {
-  const accountsWithoutPrices = new Set<number>();
-  service.answer(useGetExtendedMarketHoursPricesEnabledEndpoint, ({ account }) => ({ enabled: !accountsWithoutPrices.has(account.id) }));
-  service.answer(useSetExtendedMarketHoursPricesEnabledEndpoint, ({ account, body }) => {
-    if (body.enabled) accountsWithoutPrices.delete(account.id);
-    else accountsWithoutPrices.add(account.id);
-  });
+  service.answer(useGetExtendedMarketHoursPricesEnabledEndpoint, ({ account }) => ({ enabled: !account.ignoresExtendedHours }));
+  service.answer(
+    useSetExtendedMarketHoursPricesEnabledEndpoint,
+    ({ account, body }) => void (account.ignoresExtendedHours = !body.enabled),
+  );
 
   const withExtendedHours = new Set<number>();
   service.answer(useGetExtendedHoursTradingConsent, ({ customer }) => ({ accepted: withExtendedHours.has(customer.id) }));

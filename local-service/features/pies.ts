@@ -353,7 +353,7 @@ export function answerPies(service: Service): void {
     const snapshots = times.map((time) => {
       const past = createLedger();
       for (const entry of ledger.entries(account.id)) if (entry.at <= time) past.write(entry);
-      const then = { ...market, getPrice: (ticker: string) => market.getPrice(ticker, { time }) };
+      const then: typeof market = { ...market, getPrice: (ticker, hours) => market.getPrice(ticker, { ...hours, time }) };
       const { result } = showPie({ ...service, ledger: past, market: then }, account, pie);
       const netDeposit = round(result.cash + result.priceAvgInvestedValue, 2);
       // What the first purchase costs belongs to the result since the beginning.

@@ -40,7 +40,11 @@ export function answerValueChart(service: Service): void {
     return price && reference && { ...price, bid: reference.price };
   };
 
-  function getCashAt(account: Account, time: number, getPrice = (ticker: string) => market.getPrice(ticker, { time })) {
+  function getCashAt(
+    account: Account,
+    time: number,
+    getPrice: typeof market.getPrice = (ticker, hours) => market.getPrice(ticker, { ...hours, time }),
+  ) {
     const past = createLedger();
     for (const entry of ledger.entries(account.id)) if (entry.at <= time) past.write(entry);
     const view = {
