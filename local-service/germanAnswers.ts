@@ -24,6 +24,9 @@ const phrases: Record<string, string> = {
   // History
   'Withdrawal cancelled': 'Auszahlung abgebrochen',
 
+  // Rewards
+  'Invest account': 'Invest',
+
   // Summaries by AI
   '{} sold more this year than last, and kept its costs in check.':
     '{} hat in diesem Jahr mehr verkauft als im letzten und die Kosten im Griff behalten.',

@@ -132,21 +132,22 @@ export function answerPromotions(service: Service): void {
     }
     let outcome = getOutcome(code, now());
     // No other account gets one, least of all a practice account.
-    const isInvest = account.type === 'LIVE' && account.tradingType === 'EQUITY';
-    if (outcome?.programType === 'PromoCodes' && outcome.status === 'BonusAttributed' && !isInvest) {
-      outcome = { ...outcome, status: 'SwitchToInvestRequired' };
-    }
+    const invest = [account, ...customer.accounts].find(({ type, tradingType }) => type === 'LIVE' && tradingType === 'EQUITY');
+    if (outcome?.programType === 'PromoCodes' && account !== invest) outcome = { ...outcome, status: 'SwitchToInvestRequired' };
+    if (outcome?.programType === 'Referrals' && !invest) outcome = getOutcome('FRIENDLESS', now());
     if (!outcome) throw new Refusal(404, { code: 'VoucherNotFound' });
     const codes = used.get(customer) ?? new Set();
     if (codes.has(code)) throw new Refusal(409, { code: 'VoucherUsed' });
     if (outcome.status !== 'SwitchToInvestRequired') used.set(customer, codes.add(code));
     if (outcome.status === 'BonusAttributed' && outcome.programType === 'PromoInterest') raiseInterest(account);
-    else if (outcome.status === 'BonusAttributed') await give(account, outcome);
+    else if (outcome.status === 'BonusAttributed') await give(invest!, outcome);
     if (outcome.status === 'NotEligibleYet' && outcome.programType === 'PromoInterest') {
       promises.push({ account, trigger: 'first-deposit', since: now(), isInterest: true });
     }
-    if (outcome.status === 'NotEligibleYet' && outcome.triggerType) promises.push({ account, trigger: outcome.triggerType, since: now() });
-    return outcome;
+    if (outcome.status === 'NotEligibleYet' && outcome.triggerType)
+      promises.push({ account: invest!, trigger: outcome.triggerType, since: now() });
+    if (outcome.programType !== 'Referrals' || outcome.status !== 'BonusAttributed' || account === invest) return outcome;
+    return { ...outcome, status: 'BonusAttributedOtherAccount' as const, context: { ...outcome.context, account: 'Invest account' } };
   });
 
   /** What somebody gets once they have done their part. */

@@ -51,6 +51,10 @@ test.each([
 test('a code that was typed in while practising counts once the customer is in their Invest account', async () => {
   expect(await switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'DEMO', sourceUI: 'more' })).toBe(true);
   const { unmount } = renderInApp(null as never);
+  await enter('FRIEND');
+  expect(await screen.findByText('The share is in your Invest account.')).toBeTruthy();
+  act(() => enterPromoCodesScreen.closeAllModals());
+  await pause();
   await enter('INVESTONLY');
   expect(await screen.findByText(/^A free share goes into your Invest account/)).toBeTruthy();
   expect(screen.getByText('One step to go')).toBeTruthy();
