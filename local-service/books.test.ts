@@ -411,4 +411,7 @@ test('who wants no risk opens nothing new, in none of their accounts', async () 
     await open(accounts.find(({ tradingType }) => tradingType === kind)!);
     await expect(order()).rejects.toThrow('CustomerCloseOnly');
   }
+  await open(accounts.find(({ tradingType }) => tradingType === 'EQUITY')!);
+  const { id } = await ask<{ id: number }>('POST', '/rest/autoinvest/buckets', { name: 'Later', instrumentShares: { ALDR_EQ: 1 } });
+  await expect(invest(id, 20)).rejects.toThrow('CustomerCloseOnly');
 });

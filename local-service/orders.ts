@@ -82,10 +82,12 @@ export function checkOrder(service: Wanted, account: Account, order: NewOrder): 
 }
 
 /** Who may only close positions opens none with real money, whatever the account is for. */
-export function refuseRestricted(service: Service, account: Account): void {
+export function isRestricted(service: Pick<Service, 'customers' | 'now'>, account: Account): boolean {
   const customer = service.customers.find(({ id }) => id === account.customerId);
-  const isRestricted = account.type === 'LIVE' && customer && getCloseOnlyReason(service, customer);
-  if (isRestricted) throw new Refusal(403, { code: 'CustomerCloseOnly' });
+  return account.type === 'LIVE' && !!customer && !!getCloseOnlyReason(service, customer);
+}
+export function refuseRestricted(service: Service, account: Account): void {
+  if (isRestricted(service, account)) throw new Refusal(403, { code: 'CustomerCloseOnly' });
 }
 
 /** What no order to sell has been promised. */

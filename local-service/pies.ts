@@ -12,7 +12,7 @@ import { convert } from './currencies';
 import type { Account } from './customers';
 import { getListing } from './listings';
 import { priceOrder } from './orderCosts';
-import { fillOrder, getOrderOutcome } from './orders';
+import { fillOrder, getOrderOutcome, isRestricted } from './orders';
 import { Refusal, type Service } from './service';
 
 type PieRecord = z.input<typeof PieSchema>;
@@ -327,7 +327,8 @@ function execute(service: Service, account: Account, pie: StoredPie, action: Run
   const wanted = isFirstPart ? half : status === 'PARTIALLY_FILLED' ? round(order.value - half, 2) : order.value;
   // A sale brings what prices allow by then.
   const value = wanted > 0 ? Math.min(wanted, before) : wanted;
-  const isPossible = outcome !== 'refused' && (wanted > 0 ? value > 0 && isBuyable(ticker) : !!held);
+  // What a plan has collected meanwhile waits in the pie.
+  const isPossible = outcome !== 'refused' && (wanted > 0 ? value > 0 && isBuyable(ticker) && !isRestricted(service, account) : !!held);
   if (isPossible) {
     // A price that has fallen since makes more shares of the same value than there are.
     const isWhole = allShares || (value < 0 && price(service, account, ticker, { value }).quantity >= held!.quantity);

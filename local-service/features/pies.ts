@@ -51,7 +51,7 @@ import { stopRoundUpsInto } from '../cardPayments';
 import type { Account } from '../customers';
 import { createLedger, getCostLeft } from '../ledger';
 import { getListing } from '../listings';
-import { getSellable } from '../orders';
+import { getSellable, refuseRestricted } from '../orders';
 import { getChangedTickers } from '../pieEvents';
 import { findUnpaidPie, payFirstDeposit, startPlan } from '../piePlans';
 import {
@@ -235,6 +235,7 @@ export function answerPies(service: Service): void {
     const ordered = orders.reduce((sum, { change }) => sum + change, 0);
     if (!(amount > 0) || round(ordered - amount, 2) > 0 || orders.some(({ change }) => change < MIN_INSTRUMENT_BUY))
       throw refuse('InvalidAmount');
+    refuseRestricted(service, account);
     const fromAccount = round(Math.max(0, amount - ledger.pieCash(account.id, pie.id)), 2);
     const missing = round(fromAccount - getFree(account), 2);
     if (missing > 0) throw refuse('InsufficientFreeForStocksBuy', { depositAmount: missing });
@@ -277,6 +278,7 @@ export function answerPies(service: Service): void {
     const pie = findPie(service, account, path.pieId);
     const snapshot = snapshots.get(Number(path.snapshotId));
     if (snapshot?.pie !== pie) throw new Refusal(404, { code: 'SnapshotNotFound' });
+    if (snapshot.buys.length > 0) refuseRestricted(service, account);
     const orders = [...asSales(snapshot.sells), ...asBuys(snapshot.buys)];
     const action = startAction(service, account, pie, { type: 'REBALANCE', orders });
     // Each is executed once.
