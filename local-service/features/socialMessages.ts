@@ -59,14 +59,16 @@ const removeFromOutside = createEndpoint({
 const getStanding = (service: Service): StoredMessage[] =>
   [...getSocial(service).messages.values()].filter(({ at }) => at <= service.now());
 
-/** What others have answered that customer since the service started. */
-export const getAnswers = (service: Service, { uuid }: Customer, since: number) =>
-  getStanding(service).flatMap((answer) => {
-    if (answer.type !== 'comment' || answer.at <= since || answer.authorId === uuid) return [];
+/** What others have answered that customer since the service started. Nobody hears from whom they have blocked. */
+export function getAnswers(service: Service, { uuid }: Customer, since: number) {
+  const { blocks, messages } = getSocial(service);
+  return getStanding(service).flatMap((answer) => {
+    if (answer.type !== 'comment' || answer.at <= since || answer.authorId === uuid || blocks.get(uuid)?.has(answer.authorId)) return [];
     const { domain, parentCommentId } = answer;
     const answered = parentCommentId ?? (domain.type === 'pie' ? '' : domain.postId);
-    return getSocial(service).messages.get(answered)?.authorId === uuid ? [{ answer, domain }] : [];
+    return messages.get(answered)?.authorId === uuid ? [{ answer, domain }] : [];
   });
+}
 
 /** What people write in the community. */
 export function answerSocialMessages(service: Service): void {
