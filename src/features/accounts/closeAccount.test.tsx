@@ -28,6 +28,8 @@ test('an account with something in it says where to look; practice is left first
   await closeAccountScreen.open({}, { strategy: 'modal' });
   await close();
   await screen.findByText('Closing isn’t possible yet');
+  // Had the app been closed before this answer, the next start would have had to ask.
+  expect(getStoredLogIn()).toMatchObject({ validUntil: 0 });
   fireEvent.click(screen.getByTestId('look-into-ISA'));
   await waitFor(() => expect(getAccountTradingType()).toBe('ISA'));
   await waitFor(() => expect(screen.queryByTestId('close-accounts')).toBeNull());

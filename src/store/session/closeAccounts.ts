@@ -5,7 +5,7 @@ import { suspendWebSocket } from '@/core/socket/connection';
 import { showAlert } from '@/core/ui/components/alerts';
 import { getAccountType } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
-import { oweLogOut } from '@/store/customer/storedLogIn';
+import { expireStoredLogIn, oweLogOut } from '@/store/customer/storedLogIn';
 import { logOut } from './logOut';
 import { reLogIn } from './session';
 import { useCloseAccount } from './useCloseAccount';
@@ -27,6 +27,8 @@ export async function closeAccounts(): Promise<void> {
     const result = await withLoader(closeAccountLoader, async () => {
       // A refusal lists them.
       await retrieveCustomerAccounts();
+      // Should the app be closed before the answer, the next start asks whether they are still there.
+      await expireStoredLogIn();
       return useCloseAccount.execute({});
     });
     if (!result.ok) {
