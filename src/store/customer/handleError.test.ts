@@ -41,7 +41,9 @@ afterEach(async () => {
   while (getAlerts().length > 0) await delay(20);
 });
 
-const getAlerts = () => Object.values(useLayersStore.getState().layersById).map(({ props }) => (props as { title: string }).title);
+const getAlertProps = () =>
+  Object.values(useLayersStore.getState().layersById).map(({ props }) => props as { title: string; message?: string });
+const getAlerts = () => getAlertProps().map(({ title }) => title);
 const unknown = 'Something went wrong. Please try again.';
 const offline = 'No internet connection. Check it and try again.';
 const unsure = 'Zelvio didn’t answer';
@@ -131,7 +133,7 @@ test.each([
   const { result } = renderHook(() => useOrders({}));
   await waitFor(() => expect(result.current.data).toBe(0));
   handleError(await fail(write));
-  expect(getAlerts()).toEqual([alert]);
+  expect(getAlertProps()).toMatchObject([{ title: alert, message: expect.stringContaining('It may have gone through all the same.') }]);
   await waitFor(() => expect(result.current.data).toBe(1));
 });
 

@@ -69,7 +69,8 @@ function react({ error, text, isWrite, isIdempotent }: Failure): void {
   // The session is being renewed, and covers the app.
   if (hasSessionEnded(error) && getCustomerIsLoggedIn()) return;
   if (name === 'offline') return showNoConnection();
-  if (isWrite && isOutcomeUnknown(error) && getCustomerIsLoggedIn()) {
+  const isInDoubt = isWrite && isOutcomeUnknown(error) && getCustomerIsLoggedIn();
+  if (isInDoubt) {
     refetchAll();
     // Told that it failed, the customer might order or pay a second time.
     if (!isIdempotent) return showOnce(translate('Error.noAnswer'), translate('Error.noAnswer.check'));
@@ -83,7 +84,8 @@ function react({ error, text, isWrite, isIdempotent }: Failure): void {
   if (isGone && isWrite) refetchAll();
   // The community's refusals have no other name than their message.
   const own = [`BusinessException.${uncapitalise(name)}`, `social.error.${message}`];
-  showOnce(translateIfComplete([...own, isGone ? 'social.post.gone' : 'social.error.unknown'], values) ?? '');
+  const title = translateIfComplete([...own, isGone ? 'social.post.gone' : 'social.error.unknown'], values) ?? '';
+  showOnce(title, isInDoubt ? translate('Error.noAnswer.repeat') : undefined);
 }
 
 /** What the service says of its refusal, as texts can take it. */
