@@ -9,6 +9,7 @@ import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { useGetInstrumentSummary } from '@/features/instruments/instrumentSummary';
 import { useGetWalletsCurrencyOptions } from '@/features/trading/walletsCurrencyOptions';
+import { refreshInterest, setInterestEnabled, useAcceptInterestOnCashConsent } from '@/features/wallets/interestEndpoints';
 import { setCustomerActivationStatus } from '@/store/customer/customer';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { switchAccount } from '@/store/session/switchAccount';
@@ -20,6 +21,7 @@ import { useGetMarketingConsent } from './marketingConsentScreen';
 import { getWebsiteUrl } from './more/getWebsiteUrl';
 import { useMoreTabFooterButtonConfig } from './more/useMoreTabFooterButtonConfig';
 import { settings } from './registerSettings';
+import { MoreScreen } from './screens/MoreScreen';
 import { SettingsCurrencyOptionsScreen } from './screens/SettingsCurrencyOptionsScreen';
 import { SettingsLanguageScreen } from './screens/SettingsLanguageScreen';
 import { SettingsPrivacyAndSecurityScreen } from './screens/SettingsPrivacyAndSecurityScreen';
@@ -144,6 +146,20 @@ test('who goes back while their consent is read isn’t taken to it afterwards, 
     await act(() => delay(300));
     expect(screen.queryByTestId('marketing-consent-screen-content') ?? screen.queryByRole('button', { name: 'OK' })).toBeNull();
   }
+  await session.service.control('answer', { path });
+});
+
+test('“More” tells the rate of a promotion to whoever has one', async () => {
+  const path = '/rest/cash-interest/v6/info';
+  const promoInterest = { promoRate: 0.05, baseRate: 0.04, expiryDate: '2030-01-01' };
+  const body = { uninvestedCash: 1, rate: 0.04, dailyInterest: 0, interestDistribution: [], promoInterest };
+  await session.service.control('answer', { path, status: 200, body });
+  await useAcceptInterestOnCashConsent.execute({});
+  await setInterestEnabled.execute({ body: { enabled: true } });
+  refreshInterest();
+  const { unmount } = renderInApp(<MoreScreen />);
+  expect(await screen.findByText('5.00%')).toBeTruthy();
+  unmount();
   await session.service.control('answer', { path });
 });
 
