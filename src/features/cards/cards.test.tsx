@@ -1,5 +1,6 @@
 import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
+import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
 import { addLayer } from '@/core/layout/layers';
 import { cardsTab } from '@/core/layout/mainTabs';
 import { registerTabsFrame } from '@/core/layout/registry';
@@ -497,6 +498,12 @@ test('a PIN that was left open is covered again on the customer’s return', asy
     </FocusExtensionProvider>
   );
   const { rerender } = renderInApp(show(true));
+  // Who thinks better of it isn't told of a failure.
+  fireEvent.click(await screen.findByText('Enter your password'));
+  await screen.findByTestId('flyout-passwordAuthentication');
+  closeAllFlyouts();
+  expect(await screen.findByText('First confirm that it’s you.')).toBeTruthy();
+  await press('retry-button');
   fireEvent.click(await screen.findByText('Yes, that’s me'));
   const page = await screen.findByTitle('PIN');
   rerender(show(false));

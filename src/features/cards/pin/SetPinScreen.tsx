@@ -62,6 +62,7 @@ function PinForm({ cardId, title, onSet }: Params & { title: string; onSet: () =
   const backgroundColor = useCardPinScreenBackgroundColor();
   const filter = useThemeFilter();
   const [tokens, setTokens] = useState<SetPinTokens>();
+  const [isConfirmed, setIsConfirmed] = useState(false);
   const { execute } = useSetCardPinTokens();
   const config = useGetMarqetaWidgetsConfig({});
   const { status, onReady, onError, onRetry } = useWebViewState();
@@ -71,6 +72,7 @@ function PinForm({ cardId, title, onSet }: Params & { title: string; onSet: () =
     onRetry();
     setTokens(undefined);
     const [result, issuer] = await Promise.all([execute(cardId), useGetMarqetaWidgetsConfig.execute({})]);
+    setIsConfirmed(result.ok);
     if (result.ok && issuer.ok) setTokens(result.data);
     else onError();
   });
@@ -97,7 +99,7 @@ function PinForm({ cardId, title, onSet }: Params & { title: string; onSet: () =
           flex="unset"
           backgroundColor={backgroundColor}
           onRetry={load}
-          message={t(tokens ? 'cards.pin.not-set' : 'cards.pin.not-loaded')}
+          message={t(tokens ? 'cards.pin.not-set' : isConfirmed ? 'cards.pin.not-loaded' : 'cards.pin.not-confirmed')}
         />
       ) : (
         <CoreView height={setPinWidgetHeight} testID={status === 'loaded' ? 'pin-form-ready' : 'pin-form'}>

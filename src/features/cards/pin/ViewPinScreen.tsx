@@ -30,8 +30,8 @@ export function ViewPinScreen({ cardId }: ScreenProps<{ cardId: number }>) {
     onRetry();
     setToken(undefined);
     const [result, issuer] = await Promise.all([execute(cardId), useGetMarqetaWidgetsConfig.execute({})]);
-    if (result.ok && issuer.ok) setToken(result.data);
-    else onError();
+    if (result.ok) setToken(result.data);
+    if (!result.ok || !issuer.ok) onError();
   });
   useEffect(() => void load(), [load]);
   // Who left the PIN open doesn't find it so on their return.
@@ -45,7 +45,10 @@ export function ViewPinScreen({ cardId }: ScreenProps<{ cardId: number }>) {
     };
   });
 
-  if (status === 'failed') return <Retry backgroundColor={backgroundColor} onRetry={load} message={t('cards.pin.not-loaded')} />;
+  if (status === 'failed') {
+    const message = t(token.current === undefined ? 'cards.pin.not-confirmed' : 'cards.pin.not-loaded');
+    return <Retry backgroundColor={backgroundColor} onRetry={load} message={message} />;
+  }
   return (
     <CoreView flex={1} alignItems="center" justifyContent="center" gap={30} padding={20} backgroundColor={backgroundColor}>
       <CoreText.ContentLight textAlign="center">{t('cards.pin.nobody-looks')}</CoreText.ContentLight>
