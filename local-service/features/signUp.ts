@@ -162,6 +162,26 @@ export function answerSignUp(service: Service): void {
     return account;
   };
 
+  /** What lies before somebody's first account with real money. */
+  const beginSetup = (customer: Customer): void => {
+    customer.progress = {
+      steps: [
+        { name: 'SETUP', completed: false, additionalDetails: { phase: 'PERSONAL_DETAILS', averageMinutesToComplete: 5 } },
+        { name: 'VERIFY_IDENTITY', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 3 } },
+        { name: 'DEPOSIT', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 1 } },
+      ],
+      emailVerificationStatus: hasSignedUp(customer) ? 'UNVERIFIED' : 'VERIFIED',
+      // Danes have to wait until their accounts can be set up.
+      waitlistStatus: { status: customer.countryCode === 'DK' ? 'REQUIRED' : 'NOT_REQUIRED' },
+    };
+    const required = { status: 'REQUIRED' as const, expiresSoon: false };
+    customer.activationState = {
+      status: 'PENDING_ACTIVATION',
+      idProvider: 'ONFIDO',
+      documents: { id: required, selfie: required, poa: required },
+    };
+  };
+
   const addCustomer = (email: string, password: string, countryCode: string): Customer => {
     const id = Math.max(...service.customers.map((customer) => customer.id)) + 1;
     const customer: Customer = {
@@ -175,22 +195,6 @@ export function answerSignUp(service: Service): void {
       phone: '',
       countryCode,
       accounts: [],
-      progress: {
-        steps: [
-          { name: 'SETUP', completed: false, additionalDetails: { phase: 'PERSONAL_DETAILS', averageMinutesToComplete: 5 } },
-          { name: 'VERIFY_IDENTITY', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 3 } },
-          { name: 'DEPOSIT', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 1 } },
-        ],
-        emailVerificationStatus: 'UNVERIFIED',
-        // Danes have to wait until their accounts can be set up.
-        waitlistStatus: { status: countryCode === 'DK' ? 'REQUIRED' : 'NOT_REQUIRED' },
-      },
-    };
-    const required = { status: 'REQUIRED' as const, expiresSoon: false };
-    customer.activationState = {
-      status: 'PENDING_ACTIVATION',
-      idProvider: 'ONFIDO',
-      documents: { id: required, selfie: required, poa: required },
     };
     service.customers.push(customer);
     newcomers.add(customer);
@@ -216,6 +220,7 @@ export function answerSignUp(service: Service): void {
     // Who has only practised has said nowhere else where they live.
     if (customer.accounts.every(({ type }) => type === 'DEMO')) {
       Object.assign(customer, { countryCode: residenceCountryCode, dealer: country.dealer });
+      beginSetup(customer);
     }
     const loginToken = randomUUID();
     registered.set(loginToken, { customer, deviceId });

@@ -17,6 +17,7 @@ import {
   getIsAccountReadyToTrade,
 } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { useGetAccountProgress } from '@/store/onboarding/accountProgress';
 import { logOut } from '@/store/session/logOut';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { signUp } from './registerSignUp';
@@ -170,17 +171,18 @@ test('after a registration without an answer the new password shows whether it w
   expect(getRegistrations()).toHaveLength(1);
 });
 
-test('who has only practised finds the account that was opened for them without an answer, in the currency of their country', async () => {
+test('who has only practised finds the account that was opened for them without an answer, in the currency of their country, and its waitlist', async () => {
   await session.logIn('finn@example.com');
   await retrieveCustomerAccounts();
   fillIn('');
-  useSignUpStore.getState().setCountryOfResidenceCode('DE');
+  useSignUpStore.getState().setCountryOfResidenceCode('DK');
   await loseAnswer(async () => {
     register();
     await waitFor(() => expect(getAccountType()).toBe('LIVE'));
   });
   expect(getRegistrations()).toHaveLength(1);
-  expect([getAccountCurrencyCode(), getCustomerDealer()]).toEqual(['EUR', 'ZELVDE']);
+  expect([getAccountCurrencyCode(), getCustomerDealer()]).toEqual(['EUR', 'ZELVCY']);
+  expect(await useGetAccountProgress.execute({})).toMatchObject({ data: { waitlistStatus: { status: 'REQUIRED' } } });
 });
 
 test('an account that was just registered is listed beside the others', async () => {
