@@ -70,6 +70,7 @@ export const useGet2FAConfirmationStatus = createUseEndpoint({
 });
 
 let isOnDisplay = false;
+let lastClosed: TrustedDeviceConfirmation | undefined;
 let wasAskedMeanwhile = false;
 
 /** Who begins their log-in anew on the same device has another code, in the place of the one on display. */
@@ -94,8 +95,8 @@ export async function getIsConfirmationReplaced(shown: TrustedDeviceConfirmation
   return status.ok ? !isSame(getLatest(shown, status.data), shown) : undefined;
 }
 
-/** Shows the code for a log-in on another device, when one waits for it. `handled` was just closed. */
-export async function checkFor2FATrustedDeviceConfirmation({ handled }: { handled?: TrustedDeviceConfirmation } = {}): Promise<void> {
+/** Shows the code for a log-in on another device, when one waits for it. What was closed comes again only for who may look for it. */
+export async function checkFor2FATrustedDeviceConfirmation({ comesAgain = true } = {}): Promise<void> {
   if (!getCustomerIsLoggedIn() || getAccountType() === 'DEMO') return;
   if (isOnDisplay) {
     wasAskedMeanwhile = true;
@@ -104,11 +105,12 @@ export async function checkFor2FATrustedDeviceConfirmation({ handled }: { handle
   const status = await useGet2FAConfirmationStatus.execute({}, { staleAfterMs: 0 });
   if (!status.ok || !status.data?.hasActiveConfirmation || isOnDisplay) return;
   const { hasActiveConfirmation: _, ...confirmation } = status.data;
-  if (handled && isSame(handled, confirmation)) return;
+  if (!comesAgain && lastClosed && isSame(lastClosed, confirmation)) return;
   const screen = isFraudWarningDue() ? trustedDeviceConfirmationWarningScreen : trustedDeviceConfirmationCodeScreen;
   const release = () => {
     isOnDisplay = false;
-    if (wasAskedMeanwhile) void checkFor2FATrustedDeviceConfirmation({ handled: getLatest(confirmation) });
+    lastClosed = getLatest(confirmation);
+    if (wasAskedMeanwhile) void checkFor2FATrustedDeviceConfirmation({ comesAgain: false });
     wasAskedMeanwhile = false;
   };
   isOnDisplay = true;

@@ -154,7 +154,7 @@ test.each([
   await expectNothing();
 });
 
-test('a code that was asked for while the connection was broken comes once it is back', async () => {
+test('a code that was asked for while the connection was broken comes once it is back, and not again after the next break', async () => {
   set2FACodeFraudWarningTimeout(-100);
   startFollowingTwoFactor();
   await answerWith(getStatus());
@@ -162,6 +162,9 @@ test('a code that was asked for while the connection was broken comes once it is
   socketLayerEvents.emit('settled');
   expect(await screen.findByText(code)).toBeTruthy();
   await close();
+  socketLayerEvents.emit('settled');
+  await delay(300);
+  await expectNothing();
 });
 
 test('nothing opens without a code, and practice accounts don’t even ask', async () => {

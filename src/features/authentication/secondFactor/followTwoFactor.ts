@@ -15,5 +15,5 @@ export function startFollowingTwoFactor(): void {
     if (shouldFetchTrustedDeviceConfirmationStatus) void checkFor2FATrustedDeviceConfirmation();
   });
   // Nobody could tell this device of a log-in elsewhere while it had no connection.
-  socketLayerEvents.on('settled', () => void checkFor2FATrustedDeviceConfirmation());
+  socketLayerEvents.on('settled', () => void checkFor2FATrustedDeviceConfirmation({ comesAgain: false }));
 }
