@@ -27,6 +27,7 @@ import { identityProofs as proofs } from '../identityProofs';
 import { Refusal, type Service, sendPage } from '../service';
 import { drawPage } from './bank';
 import { sendPdf } from './documents';
+import { sendMessage } from './messages';
 
 type Documents = CustomerActivationState['documents'];
 type Name = 'id' | 'poa' | 'w8' | 'selfie' | 'dvs';
@@ -151,10 +152,16 @@ export function answerIdentityChecks(service: Service): void {
     sendPage(request, drawPage('Video identification', `<p>An agent calls you now.</p>${button}`));
   });
 
-  service.answer(useUpdateBavVerificationProvider, ({ customer, body: { provider } }) => {
+  service.answer(useUpdateBavVerificationProvider, ({ customer, account, body: { provider } }) => {
     changeDocuments(service, customer, {}, { activeIdVerifications: [{ type: 'BANK_ACCOUNT_VERIFICATION', provider }] });
-    // The transfer comes.
-    if (provider === 'ZELV') later(() => changeDocuments(service, customer, {}, { activeIdVerifications: [] }), 4 * Time.SECOND);
+    if (provider !== 'ZELV') return;
+    // The transfer comes. It's the customer's money like any other, though no deposit to begin with.
+    later(() => {
+      service.ledger.write({ accountId: account.id, at: service.now(), kind: 'deposit', currency: 'EUR', cents: 100 });
+      const keyContext = { amount: { amount: 1, currency: 'EUR' } };
+      sendMessage(service, customer, 'bank-deposit-executed', keyContext, { accountId: account.id, type: 'check' });
+      changeDocuments(service, customer, {}, { activeIdVerifications: [] });
+    }, 4 * Time.SECOND);
   });
 
   service.answer(useReverificationInit, ({ customer, body: { reason } }) => {

@@ -1,4 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { getNotifications } from '@/core/api/notificationCalls';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { socketLayerEvents } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
@@ -129,6 +130,8 @@ test('a bank account is verified by a transfer, which is waited for', async () =
   // The transfer has arrived: the provider's check follows, and nothing asks for another.
   await pressButton('It failed');
   expect(screen.queryByTestId('flyout-identity-verification-bank-details')).toBeNull();
+  const messages = await getNotifications.execute({});
+  expect(messages).toMatchObject({ ok: true, data: [{ key: 'bank-deposit-executed', keyContext: { amount: { amount: 1 } } }] });
   await pressButton('OK');
   expect(await getStatuses()).toEqual({ id: 'REQUIRED' });
 });
