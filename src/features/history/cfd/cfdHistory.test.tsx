@@ -197,6 +197,7 @@ test.each([
   [{ transferContext: { ...transfer, tradingType: 'UNKNOWN' } }, 'Transfer', undefined],
   [{ type: 'DIVIDEND' }, 'Dividend adjustment', undefined],
   [{ type: 'dividend' }, 'Deposit', undefined],
+  [{ type: 'WITHDRAWAL', notes: 'Withdrawal cancelled' }, 'Withdrawal', 'Withdrawal cancelled'],
   [{ type: 'recurring', notes: 'Thanks' }, 'Deposit', 'Recurring deposit'],
   [{ fee: true, sum: -5, notes: 'For data' }, 'Withdrawal', 'For data'],
   [{ fee: true, sum: -5 }, 'Withdrawal', 'Fee'],

@@ -7,6 +7,8 @@ const keysByType: Partial<Record<string, string>> = {
   DIVIDEND: 'history.type.dividendAdjustment',
   RESULT_ADJUSTMENT: 'history.type.resultAdjustment',
   GOODWILL: 'history.type.adjustment',
+  // One that was cancelled comes back, and is no deposit.
+  WITHDRAWAL: 'UIControls.withdrawal',
 };
 
 export const getTransactionAmount = ({ sum, sumNet }: CfdHistoryTransaction): number => sum ?? sumNet ?? NaN;
