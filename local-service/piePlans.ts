@@ -49,6 +49,7 @@ export function startPlan(service: Service, account: Account, pie: StoredPie, te
     methodId,
     onCollected: (collected) => invest(service, account, pie, collected),
     onStopped: () => (pie.plan = undefined),
+    getLastDay: () => pie.settings.endDate,
     ...RecurringIntervalBaseSchema.parse(recurringPayment),
   });
   const payment = findCollected(service, account, String(id));

@@ -147,6 +147,20 @@ test("a plan's payment comes on its day, and goes on into the pie", () => {
   finish();
   expect(show().result.priceAvgInvestedValue).toBe(60);
   expect(service.ledger.netDeposit(account)).toBe(2060);
+  const later = { amount: 60, paymentPeriodicity: 'TWO_MONTHS', executionDayOfMonth: 31 } as const;
+  const readNext = (day: string) => {
+    jest.setSystemTime(new Date(`${day}T12:00:00Z`));
+    pie.plan?.change(later);
+    return show().settings.recurringPayment?.nextExecutionDate;
+  };
+  expect(['2026-05-14', '2026-05-31', '2026-07-31', '2026-09-30'].map(readNext)).toEqual([
+    ...['2026-05-31', '2026-07-31', '2026-09-30', '2026-11-30'],
+  ]);
+  expect(service.ledger.netDeposit(account)).toBe(2240);
+  // After its last day nothing comes any more.
+  pie.settings.endDate = '2026-11-29';
+  readNext('2026-11-30');
+  expect(service.ledger.netDeposit(account)).toBe(2240);
   // It stays so in the history, though the plan goes.
   pie.plan = undefined;
   expect(readPieEvents(service, account, pie).at(-1)).toMatchObject({ type: 'AUTOINVEST_DEPOSIT' });

@@ -47,6 +47,8 @@ type Collected = Terms & {
   onCollected?: (amount: number) => void;
   /** When the customer deletes it. */
   onStopped?: () => void;
+  /** Nothing is collected after it. */
+  getLastDay?: () => string | undefined;
   isPaused?: boolean;
 };
 
@@ -54,9 +56,15 @@ type Collected = Terms & {
 export const OwnMoney = { accountCash: 'ACCOUNT_CASH', practice: 'DEMO' };
 /** Of a plan that nothing pays yet. */
 export const NoMethod = { paymentMethodId: null, paymentProviderId: null };
+const getHasEnded = ({ next, getLastDay }: Collected): boolean => next > (getLastDay?.() ?? next);
 const getIsWaiting = ({ isPaused, methodId }: Collected): boolean => !!isPaused || !methodId;
 
 const months = { MONTH: 1, TWO_MONTHS: 2, SIX_MONTHS: 6 };
+const days = { DAY: 1, WEEK: 7, TWO_WEEKS: 14 };
+
+const getFirstOfMonth = (day: CalendarDate) => addDays(day, 1 - getCalendarDateParts(day).day);
+/** A short month has it on its last day. */
+const getDayOfMonth = (month: CalendarDate, day: number) => addDays(month, Math.min(day, getDaysInMonth(month)) - 1);
 
 /** The first day of that interval, today included. */
 export function findFirstDay(interval: RecurringInterval, today: CalendarDate): CalendarDate {
@@ -65,16 +73,15 @@ export function findFirstDay(interval: RecurringInterval, today: CalendarDate): 
     return addDays(today, (wanted - getWeekday(today) + 7) % 7);
   }
   if (!('executionDayOfMonth' in interval)) return today;
-  const getDay = (month: CalendarDate) => addDays(month, Math.min(interval.executionDayOfMonth, getDaysInMonth(month)) - 1);
-  const month = addDays(today, 1 - getCalendarDateParts(today).day);
-  return getDay(month) < today ? getDay(addMonths(month, 1)) : getDay(month);
+  const month = getFirstOfMonth(today);
+  const first = getDayOfMonth(month, interval.executionDayOfMonth);
+  return first < today ? getDayOfMonth(addMonths(month, 1), interval.executionDayOfMonth) : first;
 }
 
-function findNextDay(interval: RecurringInterval, day: CalendarDate): CalendarDate {
-  if (interval.paymentPeriodicity === 'TWO_WEEKS') return addDays(day, 14);
-  const between = 'executionDayOfMonth' in interval ? months[interval.paymentPeriodicity] - 1 : 0;
-  return findFirstDay(interval, addDays(addMonths(day, between), 1));
-}
+const findNextDay = (interval: RecurringInterval, day: CalendarDate): CalendarDate =>
+  'executionDayOfMonth' in interval
+    ? getDayOfMonth(addMonths(getFirstOfMonth(day), months[interval.paymentPeriodicity]), interval.executionDayOfMonth)
+    : addDays(day, days[interval.paymentPeriodicity]);
 
 const all = new WeakMap<Service['ledger'], Collected[]>();
 const getAll = ({ ledger }: Service) => all.get(ledger) ?? [];
@@ -84,9 +91,9 @@ let lastId = 0;
 /** What the service collects by itself from then on; today already, if that is its day. */
 export function startCollecting(
   service: Service,
-  terms: Terms & Pick<Collected, 'account' | 'customer' | 'error' | 'onCollected' | 'onStopped'>,
+  terms: Terms & Pick<Collected, 'account' | 'customer' | 'error' | 'onCollected' | 'onStopped' | 'getLastDay'>,
 ): number {
-  const { account, customer, amount, currency, methodId, error, onCollected, onStopped } = terms;
+  const { account, customer, amount, currency, methodId, error, onCollected, onStopped, getLastDay } = terms;
   const interval = RecurringIntervalBaseSchema.parse(terms);
   const id = ++lastId;
   const made: Collected = {
@@ -99,6 +106,7 @@ export function startCollecting(
     error,
     onCollected,
     onStopped,
+    getLastDay,
     next: findFirstDay(interval, getToday(service)),
     ...interval,
   };
@@ -129,7 +137,7 @@ function collect(service: Service, payment: Collected): void {
 
 function collectDue(service: Service): void {
   for (const payment of getAll(service)) {
-    if (getIsWaiting(payment) || payment.next > getToday(service)) continue;
+    if (getIsWaiting(payment) || getHasEnded(payment) || payment.next > getToday(service)) continue;
     payment.notBefore = addDays(payment.next, 1);
     payment.next = findNextDay(payment, payment.next);
     collect(service, payment);
@@ -150,7 +158,8 @@ function closeToday(payment: Collected, today: CalendarDate): void {
 export function changeCollecting(service: Service, payment: Collected, terms: Partial<Terms>): void {
   const today = getToday(service);
   collectDue(service);
-  const keepsRhythm = !getIsWaiting(payment) && (!terms.paymentPeriodicity || getIsSameInterval(payment, terms));
+  // One that had ended begins anew.
+  const keepsRhythm = !getIsWaiting(payment) && payment.next > today && (!terms.paymentPeriodicity || getIsSameInterval(payment, terms));
   if (!getIsWaiting(payment)) closeToday(payment, today);
   // A day of the month says nothing of weeks, nor the other way round.
   if (terms.paymentPeriodicity) for (const day of ['executionDayOfWeek', 'executionDayOfMonth']) Reflect.deleteProperty(payment, day);
@@ -236,7 +245,7 @@ export function answerRecurringPayments(service: Service): void {
 
   service.answer(useGetRecurringPayments, (request) =>
     getAll(service)
-      .filter((payment) => payment.account === request.account && !payment.isPaused)
+      .filter((payment) => payment.account === request.account && !payment.isPaused && !getHasEnded(payment))
       .map((payment) => ({ ...showCollected(payment), ...(!payment.methodId && NoMethod) })),
   );
   service.answer(useGetRecurringPayment, ({ account: owner, path }) => showCollected(findCollected(service, owner, path.id)));
