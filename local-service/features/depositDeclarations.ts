@@ -16,6 +16,9 @@ const filled = new WeakSet<Account>();
 export const isDeclarationRequired = ({ dealer }: Customer, account: Account, amount: number): boolean =>
   dealer === 'KORA' && amount > LIMIT && !filled.has(account);
 
+/** Whether it was sent alone or with the money. */
+export const noteDeclaration = (account: Account): void => void filled.add(account);
+
 export function answerDepositDeclarations(service: Service): void {
   service.customers.push(rolf);
   const [account] = rolf.accounts as [Account];
@@ -33,7 +36,7 @@ export function answerDepositDeclarations(service: Service): void {
     periodInDays: 30,
   }));
   service.answer(useFillDepositDeclaration, ({ account: own, customer }) => {
-    filled.add(own);
+    noteDeclaration(own);
     service.socket.emitToCustomer(customer.id, paymentsWsClient, 'deposit-declaration-updates', { status: 'FILLED' });
   });
 }

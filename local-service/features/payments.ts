@@ -40,6 +40,7 @@ import {
   save,
 } from '../savedMethods';
 import { Refusal, type Service } from '../service';
+import { noteDeclaration } from './depositDeclarations';
 import { sendMessage } from './messages';
 import { answerAgreement, getIsPaying, startCollecting, stopPayingWith } from './recurringPayments';
 
@@ -175,7 +176,8 @@ export function answerPayments(service: Service): void {
   }
 
   service.answer(useAdyenSubmit, ({ customer, account, body }) => {
-    const { amount, currency = account.currencyCode, recurring } = body;
+    const { amount, currency = account.currencyCode, recurring, declaration } = body;
+    if (declaration?.checked) noteDeclaration(account);
     const payment = { customer, account, amount: recurring ? 0 : amount, currency, recurring: recurring && { amount, ...recurring } };
     return submit(payment, body);
   });

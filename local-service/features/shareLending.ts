@@ -42,6 +42,8 @@ const wanted: Partial<Record<string, keyof typeof demands>> = {
   ALDR_EQ: 'LOW',
   DUNE_EQ: 'NONE',
 };
+/** Nobody borrows parts of a fund. */
+const getDemand = (ticker: string): keyof typeof demands => (getListing(ticker)?.type === 'STOCK' ? (wanted[ticker] ?? 'LOW') : 'NONE');
 /** Held for what is lent. */
 const COLLATERAL = 1.02;
 const PAGE = 30;
@@ -53,7 +55,7 @@ type LoansByPayment = Map<number, (Loan & { cents: number })[]>;
 
 /** Of a holding, as it is at that time. */
 function toLoan({ market }: Service, { currencyCode }: Account, { ticker, quantity }: { ticker: string; quantity: number }, time?: number) {
-  const { interestRate, lentPercent: lentOutSharesPercent } = demands[wanted[ticker] ?? 'LOW'];
+  const { interestRate, lentPercent: lentOutSharesPercent } = demands[getDemand(ticker)];
   const lentOutShares = round((quantity * lentOutSharesPercent) / 100, 4);
   const price = convert(market.getPrice(ticker, { time })?.bid ?? 0, getInstrumentCurrency(ticker), currencyCode);
   const lentOutValue = round(lentOutShares * price, 2);
@@ -89,8 +91,8 @@ export function answerShareLending(service: Service): void {
   const getLoans = (account: Account) =>
     ledger
       .holdings(account.id)
-      .filter(({ ticker }) => getListing(ticker)?.type === 'STOCK')
-      .map((holding) => toLoan(service, account, holding));
+      .map((holding) => toLoan(service, account, holding))
+      .filter(({ lentOutValue }) => lentOutValue > 0);
 
   onMidnight(service, (midnight) => {
     for (const account of service.customers.flatMap(({ accounts }) => accounts)) {
@@ -100,7 +102,7 @@ export function answerShareLending(service: Service): void {
 
   service.answer(useGetInstrumentShareLendingInfo, ({ account, query }) => {
     const ticker = query.get('ticker') ?? '';
-    const demand = wanted[ticker] ?? 'LOW';
+    const demand = getDemand(ticker);
     const { interestRate } = demands[demand];
     const loan = getStatus(account.id) === 'ACCEPTED' && getLoans(account).find((each) => each.ticker === ticker);
     if (!loan) return { demand, interestRate };
@@ -117,7 +119,7 @@ export function answerShareLending(service: Service): void {
 
   service.answer(useGetShareLendingOverview, ({ account }) => {
     const interest = { lastMonth: total(account, now() - 30 * Time.DAY), total: total(account) };
-    const loans = getStatus(account.id) === 'ACCEPTED' ? getLoans(account).filter(({ lentOutValue }) => lentOutValue > 0) : [];
+    const loans = getStatus(account.id) === 'ACCEPTED' ? getLoans(account) : [];
     if (loans.length === 0) return { interest };
     const lentOutValue = round(add(loans, 'lentOutValue'), 2);
     return {
@@ -213,7 +215,7 @@ export function answerShareLending(service: Service): void {
   );
 }
 
-const getYield = (ticker: string) => demands[wanted[ticker] ?? 'LOW'].interestRate;
+const getYield = (ticker: string) => demands[getDemand(ticker)].interestRate;
 
 /** Bought before the first loan, and paid for every day since. What each instrument earned adds up to the payment. */
 function seedPayments(service: Service, account: Account, loansByPayment: LoansByPayment): void {

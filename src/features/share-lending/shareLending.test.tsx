@@ -165,10 +165,10 @@ test('a refused change changes nothing, and after a lost answer the truth is rea
   expect(put).toHaveBeenCalledTimes(1);
 });
 
-test('what lending would bring counts the shares of an order that was filled later', async () => {
-  const getIncome = async () => {
+test('what lending would bring counts the shares of an order that was filled later, and no funds', async () => {
+  const getIncome = async (ticker = 'HLCN_EQ') => {
     const income = await useGetShareLendingEstimatedIncome.execute({});
-    return (income.ok && income.data.earningsByTicker.HLCN_EQ) || 0;
+    return (income.ok && income.data.earningsByTicker[ticker]) || 0;
   };
   await fetchAccountTradingData();
   const before = await getIncome();
@@ -182,6 +182,7 @@ test('what lending would bring counts the shares of an order that was filled lat
   // Its answer has told of nothing here: the account's figures do.
   await fetchAccountTradingData();
   expect(await getIncome()).toBeGreaterThan(before);
+  expect(await getIncome('WRLD_EQ')).toBe(0);
 });
 
 test('an account that can’t lend says so and asks nothing, and what one has earned adds up', async () => {

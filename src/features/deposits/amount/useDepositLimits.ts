@@ -1,11 +1,15 @@
 import type { DepositLimit } from '@/core/schemas/depositMethods';
-import { addYears, getToday } from '@/core/util/calendarDate';
+import { type CalendarDate, addYears, getToday } from '@/core/util/calendarDate';
 import { getUkTaxYearStart } from '@/core/util/ukTaxYear';
 import { useGetDepositLimit } from '@/features/payments/depositEndpoints';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { isTradingTypeIsa, useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
 import { useDepositCurrency, useDepositMethod, useDepositRecurringInterval } from '../paying/depositFlowStore';
+
+/** Payments that begin in the next tax year have its allowance. Until that is known, they may not exceed this year's. */
+export const getBeginsThisTaxYear = (date: CalendarDate | undefined): boolean =>
+  date === undefined || date < addYears(getUkTaxYearStart(getToday()), 1);
 
 /** Of the running deposit. `isaMax` is what the tax year has left for this ISA, and is there only for one. */
 export function useDepositLimits(): { depositLimits?: DepositLimit; isaMax?: number } {
@@ -18,8 +22,7 @@ export function useDepositLimits(): { depositLimits?: DepositLimit; isaMax?: num
   const isOwnCurrency = useAccountCurrencyCode() === currency;
   const recurringInterval = useDepositRecurringInterval();
   const { date } = useNextPayment({ recurringInterval });
-  // Payments that begin in the next tax year have its allowance. Until that is known, they may not exceed this year's.
-  const isThisYears = !recurringInterval || date === undefined || date < addYears(getUkTaxYearStart(getToday()), 1);
+  const isThisYears = !recurringInterval || getBeginsThisTaxYear(date);
   return {
     depositLimits: data ?? undefined,
     isaMax: isOwnCurrency && isThisYears ? allowance?.totalAccountRemaining[tradingType as 'ISA'] : undefined,

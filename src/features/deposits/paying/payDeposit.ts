@@ -18,10 +18,12 @@ import {
 import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrictions';
 import { payIn } from '@/features/payments/payIn';
 import { tellOutcome } from '@/features/payments/paymentWorkers';
+import { useGetRecurringPaymentNextExecution } from '@/features/payments/recurringPaymentEndpoints';
 import { useLateText } from '@/features/payments/useLateText';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import { getAccountTradingType, isTradingTypeSipp } from '@/store/customer/customer';
+import { getBeginsThisTaxYear } from '../amount/useDepositLimits';
 import { confirmRecurringLimit } from '../confirmRecurringLimit';
 import { connectBankForDeposit } from '../connect-bank/connectBankForDeposit';
 import { depositResultScreen } from '../depositScreen';
@@ -118,13 +120,15 @@ export async function checkFee(
 }
 
 async function checkRestrictions(
-  { amount, currency }: SentDeposit,
+  { amount, currency, recurringInterval }: SentDeposit,
   isWanted: () => boolean,
 ): Promise<Result<DepositDeclaration | undefined, 'stopped'>> {
   const result = await useDepositRestrictionsCheck.execute({ body: { amount } });
   if (!isWanted()) return err('stopped');
   if (result.ok) return ok(undefined);
   const { error } = result;
+  const next = recurringInterval && useGetRecurringPaymentNextExecution.getData({ body: recurringInterval });
+  if (error.type === 'IsaLimitExceeded' && !getBeginsThisTaxYear(next?.nextExecutionDate)) return ok(undefined);
   if (error.type === 'IsaInactive') {
     void isaDeclarationRenewalScreen.open({ sourceUI: 'deposit' });
   } else if (error.type === 'KoraDepositDeclarationRequired') {

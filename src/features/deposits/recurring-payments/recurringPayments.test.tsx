@@ -37,7 +37,7 @@ import { getCustomerState, useCustomerState } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
 import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { useDisableStoredDepositMethod } from '../disableStoredDepositMethod';
-import { getDepositFlowState, setDepositMethod } from '../paying/depositFlowStore';
+import { getDepositFlowState, setDepositMethod, setDepositRecurringInterval } from '../paying/depositFlowStore';
 import { deposits } from '../registerDeposits';
 import { startDepositFlow } from '../startDepositFlow';
 import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
@@ -262,6 +262,27 @@ test('what an ISA may still take this year doesn’t keep a payment from being c
   await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
   expect(await screen.findByText('From now on: £50.00, Monthly', { exact: false })).toBeTruthy();
   await session.service.control('answer', { path: ALLOWANCE });
+  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 101, sourceUI: 'more' });
+});
+
+test('an ISA whose year is used up takes payments that begin in the next one', async () => {
+  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: ISA, sourceUI: 'more' });
+  const allowance = await useGetIsaAllowance.execute({});
+  const remaining = { ISA: 0, CASH_ISA: 0 };
+  const context = { type: 'IsaLimitExceeded', remaining, tradingType: 'ISA' };
+  const answers = {
+    [ALLOWANCE]: { status: 200, body: { ...(allowance.ok && allowance.data), totalAccountRemaining: remaining } },
+    '/rest/v1/deposit-checks/restrictions': { status: 409, body: { code: 'BusinessException', context } },
+    '/rest/recurring-payments/schedules/next-execution': { status: 200, body: { nextExecutionDate: addYears(getToday(), 1) } },
+  };
+  for (const [path, answer] of Object.entries(answers)) await session.service.control('answer', { path, ...answer });
+  useGetIsaAllowance.reset();
+  await act(() => startDepositFlow({ sourceUI: 'trade', amount: 55 }));
+  act(() => setDepositRecurringInterval({ paymentPeriodicity: 'MONTH', executionDayOfMonth: 8 }));
+  await press('deposit-button');
+  await press('card-checkout-4242');
+  expect(await screen.findByText('£55.00 will come by itself')).toBeTruthy();
+  for (const path of Object.keys(answers)) await session.service.control('answer', { path });
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 101, sourceUI: 'more' });
 });
 
