@@ -177,11 +177,13 @@ export function answerCards(service: Service): void {
 
   // What they may do.
 
-  service.answer(useSetCardStatus, ({ account, path, body: { status } }) => {
+  service.answer(useSetCardStatus, ({ account, customer, path, body: { status } }) => {
     const card = findCard(account, path.cardId);
     if (!isInUse(card) || card.statusReason === 'ADMIN' || card.statusReason === 'KYC') throw refuse(403, 'CardStatusNotAllowed');
     Object.assign(card, { status, statusReason: 'CLIENT' });
     tell(account).updated(card);
+    // What waits to be confirmed can't be paid with it any more.
+    if (status !== 'ACTIVE' && getOpen(customer.id)?.cardLastFour === card.lastFour) end(customer.id);
   });
   service.answer(useGetCardPinIsSet, ({ account, path }) => ({ isSet: findCard(account, path.cardId).isPinSet }));
 
@@ -223,8 +225,9 @@ export function answerCards(service: Service): void {
       },
     ];
   };
-  /** What a purchase is declined for, if it goes beyond one of them. */
-  const checkLimits = (account: Account, amount: number, currencyCode = account.currencyCode): Partial<CardPayment> => {
+  /** What a purchase is declined for, if the card doesn't work or it goes beyond one of them. */
+  const check = (account: Account, { status }: StoredCard, amount: number, currencyCode = account.currencyCode): Partial<CardPayment> => {
+    if (status !== 'ACTIVE') return { status: 'DECLINED', statusReason: 'CARD_FROZEN' };
     const cost = convert(amount, currencyCode, account.currencyCode);
     const passed = describeLimits(account).find(
       ({ type, spent, max }) => ['SINGLE', 'DAILY', 'MONTHLY'].includes(type) && (spent ?? 0) + cost > max,
@@ -285,7 +288,7 @@ export function answerCards(service: Service): void {
         merchant: { ...merchant, address: '' },
         paymentChannel: 'ONLINE',
         status: 'PENDING',
-        ...checkLimits(account, amount, currencyCode),
+        ...check(account, card, amount, currencyCode),
       });
     }
     if (challenge.amount === AMOUNT_WITHOUT_ANSWER) throw new Refusal(504, undefined);
@@ -338,12 +341,11 @@ export function answerCards(service: Service): void {
     const account = customer.accounts[0]!;
     const card = getCards(account).find((own) => (cardId ? own.id === cardId : isInUse(own)))!;
     if (asks) return void (amount > 0 ? raise(customer, { amount, seconds }) : end(customerId));
-    const isFrozen = card.status === 'FROZEN';
     payByCard(service, account, {
       cardId: card.id,
       amount,
       merchant: { name: 'Orrin Coffee', category: 'RESTAURANTS', address: '4 Quay Street, Northwick', logo: null },
-      ...(isFrozen ? { status: 'DECLINED', statusReason: 'CARD_FROZEN' } : checkLimits(account, amount)),
+      ...check(account, card, amount),
     });
   });
 }

@@ -280,6 +280,16 @@ describe('a payment online', () => {
     expect(screen.queryByTestId('3ds-challenge-screen')).toBeNull();
   });
 
+  test('is withdrawn when its card is frozen elsewhere meanwhile', async () => {
+    renderInApp(<></>);
+    await pay({ amount: 35, asks: true });
+    await screen.findByTestId('3ds-confirm');
+    const path = { cardId: (await getCards()).find(({ status }) => status === 'ACTIVE')!.id };
+    await useSetCardStatus.execute({ path, body: { status: 'FROZEN' } });
+    await waitFor(() => expect(screen.queryByTestId('3ds-confirm')).toBeNull());
+    await useSetCardStatus.execute({ path, body: { status: 'ACTIVE' } });
+  });
+
   test('what became of it is told also when another one has taken its place', async () => {
     renderInApp(<></>);
     await pay({ amount: 31, asks: true });
