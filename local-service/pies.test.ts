@@ -4,7 +4,7 @@ import { type Account, createCustomers } from './customers';
 import { createLedger } from './ledger';
 import { createMarket } from './market';
 import { readPieEvents } from './pieEvents';
-import { startPlan } from './piePlans';
+import { payFirstDeposit, startPlan } from './piePlans';
 import {
   type StoredPie,
   cancelAction,
@@ -164,4 +164,19 @@ test("a plan's payment comes on its day, and goes on into the pie", () => {
   // It stays so in the history, though the plan goes.
   pie.plan = undefined;
   expect(readPieEvents(service, account, pie).at(-1)).toMatchObject({ type: 'AUTOINVEST_DEPOSIT' });
+});
+
+test('a first payment that comes once its plan has ended stays in the account', () => {
+  const { service, pie } = start();
+  const recurringPayment = { amount: 60, paymentPeriodicity: 'MONTH', executionDayOfMonth: 13 } as const;
+  startPlan(service, account, pie, {
+    endDate: '2030-05-13',
+    goal: 5000,
+    initialInvestment: 100,
+    autoInvestDistributionType: 'BY_TARGETS',
+    recurringPayment,
+  });
+  pie.plan?.stop();
+  payFirstDeposit(service, account, pie, 'card-4242');
+  expect(service.ledger.pieCash(account.id, pie.id)).toBe(0);
 });

@@ -76,7 +76,6 @@ export function answerAccounts(service: Service): void {
     for (const pie of service.pies.filter(({ accountId }) => accountId === account.id)) {
       cancelAction(service, account, pie);
       pie.plan?.stop();
-      pie.plan = undefined;
     }
     account.currencyCode = currencyCode;
     service.ledger.clear(account.id);

@@ -188,11 +188,13 @@ export function collectFromTomorrow(service: Service, payment: Collected, method
   planNext(payment, today);
 }
 
-export const stopCollecting = (service: Service, payment: Collected): void =>
-  void all.set(
+export function stopCollecting(service: Service, payment: Collected): void {
+  all.set(
     service.ledger,
     getAll(service).filter((other) => other !== payment),
   );
+  payment.onStopped?.();
+}
 
 export const getIsCollected = (service: Service, payment: Collected): boolean => getAll(service).includes(payment);
 
@@ -250,11 +252,7 @@ export function answerRecurringPayments(service: Service): void {
   );
   service.answer(useGetRecurringPayment, ({ account: owner, path }) => showCollected(findCollected(service, owner, path.id)));
   service.answer(useGetRecurringPaymentNextExecution, ({ body }) => ({ nextExecutionDate: findFirstDay(body, getToday(service)) }));
-  service.answer(useDeleteRecurringPayment, ({ account: owner, path }) => {
-    const payment = findCollected(service, owner, path.id);
-    stopCollecting(service, payment);
-    payment.onStopped?.();
-  });
+  service.answer(useDeleteRecurringPayment, ({ account: owner, path }) => stopCollecting(service, findCollected(service, owner, path.id)));
 
   type Update = { paymentMethodId?: string; amount?: number; currency?: string; periodicity?: string };
   const change = (payment: Collected, { paymentMethodId: methodId = payment.methodId, ...body }: Update) => {
