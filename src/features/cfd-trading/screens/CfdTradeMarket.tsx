@@ -74,7 +74,8 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
   const isQuantityKnown = useCfdTradeKnownQuantity() !== undefined;
   const currentPrice = useInstrumentPriceForTradingDirection(instrument, direction);
   const isInputZero = useCfdTradeIsInputZero();
-  const isClosed = useIsCfdMarketClosed(instrument) && !isPendingOrder;
+  const isMarketClosed = useIsCfdMarketClosed(instrument);
+  const isClosed = isMarketClosed && !isPendingOrder;
   const restriction = useInstrumentTradingRestrictedStatus(instrument);
   const isReady = useIsDeferredRenderReady({ shouldDefer: shouldSkipFirstRender });
 
@@ -177,7 +178,7 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
           parentScrollViewRef={scrollView}
         />
         <CoreView onLayout={({ nativeEvent }) => setRestHeight(nativeEvent.layout.height)}>
-          {instrument && !existing && <OppositePositions instrument={instrument} direction={direction} canClose={!isClosed} />}
+          {instrument && !existing && <OppositePositions instrument={instrument} direction={direction} canClose={!isMarketClosed} />}
           {isReady && (
             <AdditionalOrderSection
               isPendingOrder={isPendingOrder}

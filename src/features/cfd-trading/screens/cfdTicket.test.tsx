@@ -15,7 +15,7 @@ import { press, renderInApp, setUpSession } from '@/store/testing';
 import { modifyCfdAssociatedOrders } from '../associatedOrders';
 import { type OpenCfdTrade, openCfdTradeScreen } from '../openCfdTradeScreen';
 import { cfdTrading } from '../registerCfdTrading';
-import { getCfdTradeScreenState } from '../ticket/cfdTradeStore';
+import { getCfdTradeScreenState, setCfdTradeDirection } from '../ticket/cfdTradeStore';
 import { cfdTradeScreen } from './cfdTradeScreen';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
@@ -201,6 +201,9 @@ test('while its market is closed a position leads to an order that waits', async
   const order = within(await screen.findByTestId('tab-content-ORDER'));
   await order.findByTestId('limit-stop-switch-true');
   expect(getCfdTradeScreenState()).toMatchObject({ mode: 'create', ticker: position.code, isPendingOrder: true });
+  // Nor can it be closed from there.
+  act(() => setCfdTradeDirection(position.quantity < 0 ? 'buy' : 'sell'));
+  expect((await order.findByTestId('opposite-positions')).textContent).not.toContain('Close it instead');
 });
 
 test('an order that was changed elsewhere and waits under another id is not placed a second time', async () => {
