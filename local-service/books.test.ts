@@ -152,6 +152,10 @@ async function withdraw(email: string, amount: number, currency: string) {
   });
   await ask('POST', '/rest/withdrawals/v9/requests', { amount, currency, token, withdrawMethod: { id: 'bank-6819', providerId: 4 } });
 }
+async function cancelWithdrawal() {
+  const [request] = await ask<{ id: string }[]>('GET', '/rest/v4/withdraw/requests?limit=1&offset=0');
+  await ask('DELETE', `/rest/v3/withdraw/requests/${request!.id}`);
+}
 const exchange = (fromCurrency: string, toCurrency: string, fromAmount: number) =>
   ask('PUT', '/rest/v2/payments/currencies/exchange/invest', { fromCurrency, toCurrency, fromAmount });
 const move = (from: number, to: number, amount: number) =>
@@ -256,6 +260,20 @@ const deeds: Deed[] = [
     },
   },
   {
+    name: 'cancels a withdrawal from among their coins',
+    email: 'cleo@example.com',
+    paidIn: 0,
+    earned: 0,
+    act: async ({ currencyCode }) => {
+      const read = async () => (await ask<{ header: Row[] }>('POST', '/rest/crypto-history/v1/search?limit=1', {})).header;
+      const getDeposits = async () => (await read()).find(({ description }) => description.key === 'history.summary.DEPOSIT');
+      const before = await getDeposits();
+      await withdraw('cleo@example.com', 1000, currencyCode);
+      await cancelWithdrawal();
+      expect(await getDeposits()).toEqual(before);
+    },
+  },
+  {
     name: 'cancels a withdrawal',
     email: 'falk@example.com',
     paidIn: 0,
@@ -268,8 +286,7 @@ const deeds: Deed[] = [
         );
       const { data, ...sums } = await read();
       await withdraw('falk@example.com', 1000, 'EUR');
-      const [request] = await ask<{ id: string }[]>('GET', '/rest/v4/withdraw/requests?limit=1&offset=0');
-      await ask('DELETE', `/rest/v3/withdraw/requests/${request!.id}`);
+      await cancelWithdrawal();
       expect(data).toHaveLength(1);
       expect(await read()).toMatchObject({ ...sums, data: [{ notes: 'Withdrawal cancelled' }] });
     },

@@ -67,7 +67,8 @@ const isWithin = (at: number, { periodStart, periodEnd }: Body): boolean =>
 /** Buying, selling, and whatever else moves coins or money. */
 function getCryptoType({ type, record, order, movement }: HistoryItem): string {
   if (type === 'interest') return 'INTEREST';
-  if (type !== 'orders') return (record.amount?.amount ?? 0) < 0 ? 'WITHDRAW' : 'DEPOSIT';
+  // A withdrawal that was cancelled comes back, and is no deposit.
+  if (type !== 'orders') return (record.amount?.amount ?? 0) < 0 || movement?.entries[0].kind === 'withdrawal' ? 'WITHDRAW' : 'DEPOSIT';
   const amount = order ? (order.quantity ?? order.value) : (movement.entries[0].quantity ?? 0);
   return amount < 0 ? 'SELL' : 'BUY';
 }
