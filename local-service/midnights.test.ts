@@ -59,6 +59,20 @@ test('a recurring payment leaves an ISA within what the year allows, and says so
   expect(service.ledger.netDeposit(account)).toBe(20_000);
 });
 
+test('nothing is collected any more from who has closed their accounts', () => {
+  const { service, ada } = start();
+  const [leaving, staying] = [ada, service.customers[1]!].map((customer) => {
+    const account = customer.accounts[0]!;
+    startCollecting(service, { account, customer, amount: 10, currency: 'GBP', methodId: 'DEMO', paymentPeriodicity: 'DAY' });
+    return account;
+  });
+  service.customers = service.customers.filter((customer) => customer !== ada);
+  jest.setSystemTime(new Date('2026-09-16T12:00:00Z'));
+  const customer = service.customers[0]!;
+  startCollecting(service, { account: staying!, customer, amount: 5, currency: 'GBP', methodId: 'DEMO', paymentPeriodicity: 'DAY' });
+  expect([leaving!, staying!].map((account) => service.ledger.netDeposit(account))).toEqual([10, 25]);
+});
+
 test('an exemption order is used by real income alone, in euros', () => {
   const { service, ada } = start();
   const entry = { at: Date.now(), kind: 'interest' } as const;

@@ -136,7 +136,8 @@ function collect(service: Service, payment: Collected): void {
 }
 
 function collectDue(service: Service): void {
-  for (const payment of getAll(service)) {
+  // Who has closed their accounts pays nothing more.
+  for (const payment of getAll(service).filter(({ customer }) => service.customers.includes(customer))) {
     if (getIsWaiting(payment) || getHasEnded(payment) || payment.next > getToday(service)) continue;
     payment.notBefore = addDays(payment.next, 1);
     payment.next = findNextDay(payment, payment.next);
