@@ -1,3 +1,4 @@
+import { useEffect, useReducer } from 'react';
 import { translate } from '@/core/l10n/translate';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
@@ -27,6 +28,21 @@ type RecurringLimits = NonNullable<ReturnType<typeof useGetTrueLayerBankAccountR
 
 /** Some banks let nothing be collected, whatever the rhythm. */
 export const getDoesBankCollect = (limits: RecurringLimits): boolean => Object.values(limits).some((limit) => !!limit?.maxAmount);
+
+const isBank = ({ type }: SavedDepositMethod): boolean => type === 'INSTANT_BANKING';
+
+/** Without the banks that collect nothing. Until that is known of one, a press finds out. */
+export function useCollectableMethods(savedMethods: readonly SavedDepositMethod[]): readonly SavedDepositMethod[] {
+  const [, noteAnswer] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => {
+    for (const { id: bankAccountId } of savedMethods.filter(isBank))
+      void useGetTrueLayerBankAccountRecurringLimits.execute({ path: { bankAccountId } }).then(noteAnswer);
+  }, [savedMethods]);
+  return savedMethods.filter((method) => {
+    const limits = isBank(method) && useGetTrueLayerBankAccountRecurringLimits.getData({ path: { bankAccountId: method.id } });
+    return !limits || getDoesBankCollect(limits);
+  });
+}
 
 type Failure = Extract<Awaited<ReturnType<typeof useGetTrueLayerBankAccountRecurringLimits.execute>>, { ok: false }>['error'];
 

@@ -8,6 +8,7 @@ import { useIsMounted } from '@/core/util/hooks';
 import { useAuthoriseAdyenCardForRecurringPayment, useAuthoriseWalletCardForRecurringPayment } from '@/features/payments/authoriseCard';
 import { type DepositMethodChoice, getDepositMethodId } from '@/features/payments/depositMethodChoice';
 import { DepositMethods } from '@/features/payments/DepositMethods';
+import { useCollectableMethods } from '@/features/payments/recurringLimits';
 import { createAccountCashMethod } from '@/features/payments/updateRecurringPayment';
 import { trueLayerConnectBankAccountAuthoriseScreen } from '../connectBankScreens';
 import { setDepositMethod, useDepositAmount } from '../paying/depositFlowStore';
@@ -59,7 +60,7 @@ function Methods({ recurringPaymentId, currency, navigation, depositMethods, sav
     <CoreScrollView contentContainerStyle={{ paddingTop: 10 }}>
       <DepositMethods
         depositMethods={available}
-        savedMethods={savedMethods}
+        savedMethods={useCollectableMethods(savedMethods)}
         depositFees={depositFees}
         depositCurrency={currency}
         depositAmount={amount}

@@ -92,6 +92,19 @@ test('a bank that never collects isn’t offered as one that does', async () => 
   expect(screen.queryByTestId('recurring-first-payment')).toBeNull();
 });
 
+test('whoever looks for another way to pay a recurring payment finds only banks that collect', async () => {
+  const id = await setUp(42);
+  const path = '/rest/v3/used-methods/recurring-deposit';
+  const bank = { providerId: 3, type: 'INSTANT_BANKING', expired: false };
+  const body = ['harbour-row-6819', 'quay-street-5432'].map((bankId) => ({ ...bank, id: bankId, name: bankId }));
+  await session.service.control('answer', { path, status: 200, body });
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  await press('deposit-method');
+  expect(await screen.findByText('harbour-row-6819')).toBeTruthy();
+  await waitFor(() => expect(screen.queryByText('quay-street-5432')).toBeNull());
+  await session.service.control('answer', { path });
+});
+
 test('who changes a payment on its day isn’t charged again, nor told so', async () => {
   const before = await readPaidIn();
   const id = await setUp(40);

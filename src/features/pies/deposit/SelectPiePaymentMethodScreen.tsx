@@ -21,6 +21,7 @@ import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMet
 import { type DepositMethodChoice, formatDepositMethodNameMasked, getDepositMethodId } from '@/features/payments/depositMethodChoice';
 import { DepositMethods } from '@/features/payments/DepositMethods';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
+import { useCollectableMethods } from '@/features/payments/recurringLimits';
 import { getLocalizedRecurringPaymentError } from '@/features/payments/recurringPaymentErrors';
 import { createAccountCashMethod, usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
@@ -136,7 +137,7 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
       <DepositMethods
         title={translate('pies.payment-method.title')}
         depositMethods={available.filter(({ supportsRecurring }) => supportsRecurring)}
-        savedMethods={saved}
+        savedMethods={useCollectableMethods(saved)}
         depositFees={fees}
         depositCurrency={accountCurrency}
         depositAmount={amount}
