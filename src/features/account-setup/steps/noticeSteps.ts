@@ -2,10 +2,13 @@ import { type EventProperties, AmplitudeLogger } from '@/core/analytics/amplitud
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { call, spawn } from '@/core/centralStore/effects';
 import { prepareFlowStepLoader, withLoader } from '@/core/centralStore/loaders';
+import { DateFormatters } from '@/core/l10n/dateFormatters';
+import { localisationStore } from '@/core/l10n/localisationStore';
 import { type Translate, translate } from '@/core/l10n/translate';
 import { AssessmentImage, PersonalIdImage } from '@/core/ui/images/identityImages';
 import { PaymentImage } from '@/core/ui/images/moneyImages';
 import { NewPositiveImage, RainCloudsImage, WarningYellowImage } from '@/core/ui/images/outcomeImages';
+import { readDayOrMoment } from '@/core/util/calendarDate';
 import { isFuture } from '@/core/util/timestamps';
 import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
@@ -80,6 +83,16 @@ async function getCoolingOffInput(translate: Translate, buttonText?: string): Pr
   };
 }
 
+/** Who is asked once more learns by when, and what happens otherwise. */
+function addDeadline(translate: Translate, description: string | undefined, { customFlowSaveableData }: SetupState): string {
+  const { mode, modeParams } = customFlowSaveableData;
+  const { isCloseOnly = false, deadline: end = modeParams.cutOffDeadline } = modeParams;
+  const deadline = readDayOrMoment(end);
+  if (mode === 'setup' || !deadline || isFuture(end) === isCloseOnly) return description ?? '';
+  const date = DateFormatters.localised['1 January 1970'](localisationStore.getState().currentTranslationLanguageCode)(deadline);
+  return `${description} ${translate(`account-setup.${mode}.${isCloseOnly ? 'close-only' : 'deadline'}`, { date })}`;
+}
+
 /** What a test lets the customer do all the same, and at what risk. Without a warning nothing is shown. */
 const createRiskWarning = (name: SetupStepName, suffix: string): FlowStepBehaviour =>
   createNotice(name, {
@@ -125,9 +138,11 @@ export const noticeSteps = {
   }),
   'cfd-suitability-assessment-intro': createNotice('cfd-suitability-assessment-intro', {
     Image: AssessmentImage,
-    async getInput(translate) {
+    async getInput(translate, state) {
       const refusal = await getCoolingOffInput(translate);
-      return refusal.availableAfter ? refusal : getTexts('cfd-suitability-assessment-intro');
+      if (refusal.availableAfter) return refusal;
+      const { title, description } = getTexts('cfd-suitability-assessment-intro');
+      return { title, description: addDeadline(translate, description, state) };
     },
     // Whatever the device's clock says.
     async getOutputFromInputAndState() {
@@ -138,9 +153,9 @@ export const noticeSteps = {
   }),
   'cdd-recheck-intro': createNotice('cdd-recheck-intro', {
     Image: AssessmentImage,
-    getInput: (translate) => ({
+    getInput: (translate, state) => ({
       title: translate('account-setup.cdd-recheck-intro.title'),
-      description: translate('account-setup.cdd-recheck-intro.description'),
+      description: addDeadline(translate, translate('account-setup.cdd-recheck-intro.description'), state),
     }),
     // The service may have closed the way for a while.
     async onDidComplete() {
