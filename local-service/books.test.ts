@@ -339,6 +339,16 @@ test.each(['ada', 'hana', 'juno'])('the file with all that %s did adds up to the
   expect(add(amounts)).toBeCloseTo(add([cash.investPot, cash.spendingPot, cash.blockedForStocks, cash.pieCash]), 1);
 });
 
+test('a code for a higher rate that somebody uses while practising counts for their real money', async () => {
+  const accounts = await logIn('ada@example.com');
+  const [account, practice] = ['LIVE', 'DEMO'].map((wanted) => accounts.find(({ type }) => type === wanted)!) as [Account, Account];
+  await open(practice);
+  await ask('POST', '/rest/v4/voucher-claims', { promoCode: 'RATEUP' }, 'DEMO');
+  await open(account);
+  const { promoInterest } = await ask<{ promoInterest?: object }>('GET', '/rest/cash-interest/v6/info?currency=GBP');
+  expect(promoInterest).toMatchObject({ promoRate: 0.055 });
+});
+
 test('what has left an ISA may go back there, and adds nothing to what the year allows', async () => {
   await logIn('theo@example.com');
   const ofCashIsa = async () => {

@@ -139,10 +139,11 @@ export function answerPromotions(service: Service): void {
     const codes = used.get(customer) ?? new Set();
     if (codes.has(code)) throw new Refusal(409, { code: 'VoucherUsed' });
     if (outcome.status !== 'SwitchToInvestRequired') used.set(customer, codes.add(code));
-    if (outcome.status === 'BonusAttributed' && outcome.programType === 'PromoInterest') raiseInterest(account);
+    const earning = account.type === 'LIVE' ? account : (invest ?? account);
+    if (outcome.status === 'BonusAttributed' && outcome.programType === 'PromoInterest') raiseInterest(earning);
     else if (outcome.status === 'BonusAttributed') await give(invest!, outcome);
     if (outcome.status === 'NotEligibleYet' && outcome.programType === 'PromoInterest') {
-      promises.push({ account, trigger: 'first-deposit', since: now(), isInterest: true });
+      promises.push({ account: earning, trigger: 'first-deposit', since: now(), isInterest: true });
     }
     if (outcome.status === 'NotEligibleYet' && outcome.triggerType)
       promises.push({ account: invest!, trigger: outcome.triggerType, since: now() });
