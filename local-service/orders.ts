@@ -122,7 +122,10 @@ export async function placeOrder(service: Wanted, account: Account, order: NewOr
   checkOrder(service, account, order);
   service.pendingOrders.push(pending);
   service.socket.emitToCustomer(account.customerId, pendingOrdersCreatedWsClient, 'po', { ticker: pending.ticker });
-  if (order.timeValidity === 'DAY') setTimeout(() => endOrder(service, account, pending, 'EXPIRED'), Time.DAY).unref?.();
+  if (order.timeValidity === 'DAY') {
+    const left = getEndOfDay(service, order) - service.now();
+    setTimeout(() => endOrder(service, account, pending, 'EXPIRED'), left).unref?.();
+  }
   // Until its price comes, or its market opens.
   if (order.type !== 'MARKET' || !isTraded(service, pending)) {
     tellProgress(service, account, pending, { orderStatus: 'PLACED' });
@@ -143,6 +146,13 @@ export async function placeOrder(service: Wanted, account: Account, order: NewOr
 function isTraded({ market, now }: Wanted, { ticker, enabledExtendedMarketHours = false }: PendingOrder): boolean {
   const listing = getListing(ticker);
   return !!listing && market.schedules.getPhase(listing.exchangeId, now(), enabledExtendedMarketHours).type !== 'CLOSED';
+}
+
+/** When its market closes; while that is closed, after it has been open again. */
+function getEndOfDay({ market, now }: Wanted, { ticker }: NewOrder): number {
+  const getPhase = (time: number) => market.schedules.getPhase(getListing(ticker)!.exchangeId, time, false);
+  const { type, end } = getPhase(now());
+  return type === 'CLOSED' ? getPhase(end).end : end;
 }
 
 type Progress = Omit<AssetOrderProgress, 'orderId'>;
