@@ -48,13 +48,14 @@ export function getDailyInterest(service: Service, account: Account, currency: s
     dailyInterest: enabled || at < offSince ? round((eligibleCash * rate) / 365, 4) : 0,
   });
   const isPromoted = currency === account.currencyCode && promotion && promotion.since <= at && at <= Date.parse(promotion.expiryDate);
-  if (!isPromoted) return { dailyInterest: describePart(cash, baseRate).dailyInterest };
+  if (!isPromoted) return { rate: baseRate, dailyInterest: describePart(cash, baseRate).dailyInterest };
   const paidIn = service.ledger
     .entries(account.id)
     .filter((entry) => getPaidInBy(entry) === 'in' && entry.currency === currency && entry.at >= getUkTaxYearStart(at) && entry.at <= at);
   const promoted = Math.min(cash, total(paidIn));
   const [promoInterest, baseInterest] = [describePart(promoted, promotion.rate), describePart(round(cash - promoted, 2), baseRate)];
   return {
+    rate: promotion.rate,
     dailyInterest: round(promoInterest.dailyInterest + baseInterest.dailyInterest, 4),
     promoInterest: { promoRate: promotion.rate, baseRate, expiryDate: promotion.expiryDate },
     isPromoForCurrentTaxYearFundsOnly: true,
@@ -116,7 +117,9 @@ export function answerInterest(service: Service): void {
     }
   });
 
-  service.answer(useGetInterestRates, () => rates);
+  service.answer(useGetInterestRates, ({ account }) =>
+    Object.fromEntries(Object.keys(rates).map((currency) => [currency, getDailyInterest(service, account, currency, 0, now()).rate])),
+  );
   service.answer(useGetCurrenciesRateChanges, () => ({ USD: { startDate: now() + 9 * Time.DAY, rate: 0.0365 } }));
   service.answer(useGetInterestMonthlyDistributionEnabled, ({ account }) => account.tradingType === 'CASH_ISA');
 
@@ -150,7 +153,6 @@ export function answerInterest(service: Service): void {
       lastMonthAmount: total(payments.filter(({ at }) => at > now() - 30 * Time.DAY)),
       allTimeAmount: total(payments),
       uninvestedCash,
-      rate: rates[currency] ?? 0,
       interestDistribution: distribute(account, currency),
       ...getDailyInterest(service, account, currency, uninvestedCash, now()),
     };

@@ -37,7 +37,6 @@ export function answerWrappers(service: Service): void {
   /** Day by day up to now. Interest is earned every day, and paid with the first of the month. */
   const getHistory = (account: Account): Snapshot[] => {
     const entries = ledger.entries(account.id).toSorted((a, b) => a.at - b.at);
-    const rate = interestRates[account.currencyCode] ?? 0;
     const end = now();
     const days: Snapshot[] = [];
     let [cents, next, pending, month] = [0, 0, 0, 0];
@@ -51,7 +50,7 @@ export function answerWrappers(service: Service): void {
       pending = isPaid ? 0 : pending + (days.at(-1)?.dailyEarnings ?? 0);
       month = toMonthStart(time);
       const [cash, pendingInterest] = [cents / 100, round(pending, 2)];
-      const { dailyInterest: dailyEarnings } = getDailyInterest(service, account, account.currencyCode, cash, time);
+      const { rate, dailyInterest: dailyEarnings } = getDailyInterest(service, account, account.currencyCode, cash, time);
       const totalValue = round(cash + pendingInterest, 2);
       days.push({ time: new Date(time).toISOString(), cash, pendingInterest, totalValue, dailyEarnings, dailyInterest: rate });
       if (time === end) return days;

@@ -8,8 +8,10 @@ import { delay } from '@/core/util/time';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { useGetInstrumentSummary } from '@/features/instruments/instrumentSummary';
+import { useApplyPromoCode } from '@/features/promotions/promoCodeEndpoints';
 import { useGetWalletsCurrencyOptions } from '@/features/trading/walletsCurrencyOptions';
 import { refreshInterest, setInterestEnabled, useAcceptInterestOnCashConsent } from '@/features/wallets/interestEndpoints';
+import { useGetInterestRates } from '@/features/wallets/interestRates';
 import { setCustomerActivationStatus } from '@/store/customer/customer';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { switchAccount } from '@/store/session/switchAccount';
@@ -150,17 +152,14 @@ test('who goes back while their consent is read isn’t taken to it afterwards, 
 });
 
 test('“More” tells the rate of a promotion to whoever has one', async () => {
-  const path = '/rest/cash-interest/v6/info';
-  const promoInterest = { promoRate: 0.05, baseRate: 0.04, expiryDate: '2030-01-01' };
-  const body = { uninvestedCash: 1, rate: 0.04, dailyInterest: 0, interestDistribution: [], promoInterest };
-  await session.service.control('answer', { path, status: 200, body });
   await useAcceptInterestOnCashConsent.execute({});
   await setInterestEnabled.execute({ body: { enabled: true } });
+  await useApplyPromoCode.execute({ body: { promoCode: 'RATEUP' } });
   refreshInterest();
   const { unmount } = renderInApp(<MoreScreen />);
-  expect(await screen.findByText('5.00%')).toBeTruthy();
+  expect(await screen.findByText('5.50%')).toBeTruthy();
+  expect(await useGetInterestRates.execute({})).toMatchObject({ data: { GBP: 0.055 } });
   unmount();
-  await session.service.control('answer', { path });
 });
 
 test('consents are asked of those who haven’t answered, and of nobody with practice money', async () => {

@@ -70,6 +70,7 @@ export const wallets: Feature = {
     });
     registerPromoInterestBonusAttributedListener(async () => {
       const { useGetInterestOnCashOverview } = await import('./interestEndpoints');
+      (await import('./interestRates')).useGetInterestRates.invalidate({});
       await useGetInterestOnCashOverview.execute({ query: { currency: getAccountCurrencyCode() ?? 'GBP' } }, { staleAfterMs: 0 });
     });
     registerIntent('exchange', () => import('./exchange/exchangeFunds'));

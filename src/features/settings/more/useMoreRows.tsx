@@ -76,8 +76,8 @@ function useInterest(): { isShown: boolean; rate?: number } {
   const isPractice = useAccountType() === 'DEMO';
   const isOn = useGetInterestConfig(isShown && !isPractice ? {} : null).data?.enabled;
   const currency = useAccountCurrencyCode();
-  const overview = useGetInterestOnCashOverview(isOn && currency ? { query: { currency } } : null).data;
-  return { isShown, rate: overview?.promoInterest?.promoRate ?? overview?.rate };
+  const rate = useGetInterestOnCashOverview(isOn && currency ? { query: { currency } } : null).data?.rate;
+  return { isShown, rate };
 }
 
 /** What concerns the account, or leads on to it, for this customer. */
