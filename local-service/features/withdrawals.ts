@@ -166,7 +166,7 @@ export function answerWithdrawals(service: Service): void {
     checkSecondFactor(service, request);
     const method = {
       ...{ id: randomUUID(), providerId: bank.providerId, type: 'BANK' as const },
-      ...{ name: `••••••${body.iban.slice(-4)}`, expired: false },
+      ...{ name: `••••••${body.iban.slice(-4)}`, expired: false, hasDepositFee: false },
     };
     save(customer, method);
     return method;
