@@ -142,10 +142,15 @@ export function answerSocialPies(service: Service): void {
   const descriptions = new Map<string, string | undefined>();
   /** By the id of a customer's pie that others can't see any more. */
   const gone = new Map<string, { owner: string; status: 'original-pie-unshared' | 'original-pie-deleted' }>();
+  /** Whoever shares a pie again finds its copies and votes again. */
+  const unshared = new Map<string, Original>();
   const saved = new Map<string, number>();
   const votes = new Map<string, SocialPieVoteDirection>();
   const accepted = new Set<number>();
   const keyOf = ({ id }: Customer, ...of: string[]) => [id, ...of].join(' ');
+
+  const countVotes = (id: string): number =>
+    [...votes].filter(([key]) => key.endsWith(` ${id}`)).reduce((sum, [, direction]) => sum + (direction === 'up' ? 1 : -1), 0);
 
   function show(customer: Customer, id: string): SocialPie {
     refresh(id);
@@ -169,7 +174,7 @@ export function answerSocialPies(service: Service): void {
       creator: social.showProfile(customer, maker),
       slices: toSlices(slices),
       savedAt: saved.get(keyOf(customer, id)),
-      voteRating: rating + (userVote === 'up' ? 1 : userVote === 'down' ? -1 : 0),
+      voteRating: rating + countVotes(id),
       previewComment: best && { id: best.id, author: social.showProfile(customer, best.authorId), text: best.text, timestamp: best.at },
     };
   }
@@ -199,8 +204,9 @@ export function answerSocialPies(service: Service): void {
   function share({ uuid }: Customer, pie: StoredPie): void {
     const id = String(pie.id);
     gone.delete(id);
-    if (!originals.has(id))
-      originals.set(id, { ...describe(pie), id, maker: uuid, own: pie, copies: 0, views: 0, rating: 0, changed: 0, latestUpdate: now() });
+    if (originals.has(id)) return;
+    const fresh = { ...describe(pie), id, maker: uuid, own: pie, copies: 0, views: 0, rating: 0, changed: 0, latestUpdate: now() };
+    originals.set(id, unshared.get(id) ?? fresh);
   }
 
   function showOwn(customer: Customer, pie: StoredPie): SocialPie {
@@ -255,7 +261,11 @@ export function answerSocialPies(service: Service): void {
   });
   service.answer(useUnsharePie, ({ customer, account, body }) => {
     findOwn(account, body.id);
-    if (originals.delete(body.id)) gone.set(body.id, { owner: customer.uuid, status: 'original-pie-unshared' });
+    const original = originals.get(body.id);
+    if (!original) return;
+    originals.delete(body.id);
+    unshared.set(body.id, original);
+    gone.set(body.id, { owner: customer.uuid, status: 'original-pie-unshared' });
   });
 
   // Lists

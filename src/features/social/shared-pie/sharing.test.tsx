@@ -11,8 +11,9 @@ import { pies } from '@/features/pies/registerPies';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { social } from '../registerSocial';
-import { useEditPie, useGetOwnPie, useSharePie, useUnsharePie } from '../socialPieEndpoints';
+import { registerPieCopy, useEditPie, useGetOwnPie, useGetSharedPieById, useSharePie, useUnsharePie } from '../socialPieEndpoints';
 import { EmptySocialPiesGroup, type WithSocialPies, getProfilePiesGroupId, socialPiesSlice } from '../socialPiesSlice';
+import { useVoteForPie } from '../socialPieVotes';
 import { socialProfileScreen } from '../socialProfileScreen';
 import { useAcceptSocialTerms } from '../socialTerms';
 import { CommentsCountHeader } from './CommentsCountHeader';
@@ -150,4 +151,14 @@ test('other people’s words are shown as they were typed', () => {
   const comment = { id: '1', author, text: '<b>Which</b> sea?', timestamp: 0 };
   renderInApp(<PreviewComment comment={comment} avatarSize={30} commentTextNumberOfLines={3} />);
   expect(screen.getByText('<b>Which</b> sea?')).toBeTruthy();
+});
+
+test('a pie that is shared again still has its copies, and everybody’s votes', async () => {
+  const id = '1012';
+  await registerPieCopy.execute({ path: { id }, query: { newPieId: '1011' } });
+  await useVoteForPie.execute({ body: { targetId: id, direction: 'up' } });
+  await useUnsharePie.execute({ body: { id } });
+  await useSharePie.execute({ body: { id } });
+  await session.logIn('juno@example.com');
+  expect(await useGetSharedPieById.execute({ query: { id } })).toMatchObject({ data: { data: { copies: 1, voteRating: 1 } } });
 });
