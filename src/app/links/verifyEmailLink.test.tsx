@@ -11,7 +11,9 @@ import { getCustomerEmail, setCustomerEmail } from '@/store/customer/customer';
 import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
 import { getStoredLogIn } from '@/store/customer/storedLogIn';
 import { accountProgress } from '@/store/onboarding/accountProgress';
+import { isFresh } from '@/store/session/openSession';
 import { press, renderInApp, setUpSession } from '@/store/testing';
+import { validateSession } from '../session/validateSession';
 import { appLinkWorkflow } from './followAppLinks';
 
 const session = setUpSession({ features: [authentication, { workflows: [appLinkWorkflow] }] });
@@ -52,7 +54,9 @@ test.each([
   await waitFor(() => expect(getReduxState(selectors.selectLastVerificationEmailSentDate)).toBeDefined());
   // Logging in takes the new one at once, also after a restart, which asks the service for it.
   expect(appLocalStorage.get('lastLogInEmail')).toBe(email);
-  await waitFor(() => expect(getStoredLogIn()?.validUntil).toBe(0));
+  const isOutdated = () => isFresh(getStoredLogIn()) && getStoredLogIn()?.loginResponse.customer.email === mistyped;
+  await waitFor(() => expect(isOutdated()).toBe(false));
+  expect([await validateSession(), isOutdated()]).toEqual([true, false]);
   await verify();
   await waitFor(() => expect(getCustomerEmail()).toBe(email));
 });

@@ -17,6 +17,7 @@ async function validate(): Promise<boolean> {
   // Without an answer nothing is known, and the customer stays in.
   if (!result.ok) return !hasSessionEnded(result.error);
   const stored = getStoredLogIn();
-  if (stored) await storeLogIn({ ...stored, validUntil: getCustomerSessionValidUntil(stored.loginResponse) });
+  // One that has expired early is out of date, however long the session lasts.
+  if (stored?.validUntil) await storeLogIn({ ...stored, validUntil: getCustomerSessionValidUntil(stored.loginResponse) });
   return true;
 }

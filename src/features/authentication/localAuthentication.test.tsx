@@ -3,6 +3,8 @@ import { handleBackPress } from '@/core/layout/backPress';
 import * as time from '@/core/util/time';
 import * as biometrics from '@/platform/biometrics';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { setEmailToVerify } from './emailVerification/emailToVerify';
+import { changeEmailAndResendVerification } from './emailVerificationCalls';
 import { LocalAuthentication } from './localAuthentication';
 import { localAuthenticationStorage } from './localAuthentication/localAuthenticationKeys';
 
@@ -80,6 +82,16 @@ test('the prompt’s own button leads to the password, and closing that ends in 
   await screen.findByLabelText('Password');
   handleBackPress();
   expect(await left).toEqual({ ok: false, error: 'user-cancelled' });
+});
+
+test('who has corrected their address confirms with the password before that is verified, too', async () => {
+  const email = 'adele@example.com';
+  await changeEmailAndResendVerification.execute({ body: { email } });
+  setEmailToVerify(email);
+  const asked = authenticate({ reason: 'WITHDRAWAL' });
+  await pressButton('Enter your password');
+  await typePassword('Practice-1');
+  expect(await asked).toMatchObject({ ok: true });
 });
 
 test('a password that came too late for the session isn’t called wrong', async () => {

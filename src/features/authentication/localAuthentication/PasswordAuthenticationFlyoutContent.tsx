@@ -9,7 +9,7 @@ import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
 import { useAnnouncement } from '@/core/ui/useAnnouncement';
 import { CredentialsForm } from '@/platform/CredentialsForm';
-import { getCustomerEmail } from '@/store/customer/customer';
+import { useUnverifiedEmail } from '../emailVerification/emailToVerify';
 import { type AuthenticationToken, useAuthoriseWithCredentialsEndpoint } from '../localAuthenticationEndpoints';
 import { BiometricsButton } from './BiometricsButton';
 import type { PasswordQuestion } from './localAuthenticationFlyout';
@@ -18,6 +18,7 @@ type Props = FlyoutContentProps<PasswordQuestion, AuthenticationToken>;
 
 export function PasswordAuthenticationFlyoutContent({ reason, areBiometricsUnknown, close }: Props) {
   const translate = useTranslate();
+  const username = useUnverifiedEmail();
   const field = useRef<FormFieldHandle>(null);
   const [password, setPassword] = useState('');
   const [isRefused, setIsRefused] = useState(false);
@@ -28,7 +29,7 @@ export function PasswordAuthenticationFlyoutContent({ reason, areBiometricsUnkno
   const confirm = async () => {
     if (isLoading) return;
     if (!password) return field.current?.shake('entry');
-    const result = await execute({ body: { username: getCustomerEmail() ?? '', password, reason } });
+    const result = await execute({ body: { username, password, reason } });
     if (result.ok) return close(result.data);
     const { statusCode, info } = result.error;
     const isWrong = (statusCode === 401 || statusCode === 403) && getExceptionName(info) !== 'SessionEnded';

@@ -9,8 +9,8 @@ import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { FormInput } from '@/core/ui/inputs/FormInput';
 import { useOneAtATime } from '@/core/util/hooks';
 import { CredentialsForm } from '@/platform/CredentialsForm';
-import { getCustomerEmail } from '@/store/customer/customer';
 import { ChoosePasswordFormInput, type ChoosePasswordFormInputHandle } from '../ChoosePasswordFormInput';
+import { useUnverifiedEmail } from '../emailVerification/emailToVerify';
 import { useChangePasswordMutation } from '../passwordEndpoints';
 import { PasswordRecovery } from '../passwordRecovery';
 import { useInputWithValidationState } from './useInputWithValidationState';
@@ -24,6 +24,7 @@ type Props = {
 
 export function ChangePasswordForm({ scrollViewRef, showForgotPasswordButton, onPasswordChanged }: Props) {
   const translate = useTranslate();
+  const email = useUnverifiedEmail();
   const current = useInputWithValidationState<FormFieldHandle>();
   const next = useInputWithValidationState<ChoosePasswordFormInputHandle>();
   const { execute, isLoading } = useChangePasswordMutation();
@@ -86,7 +87,7 @@ export function ChangePasswordForm({ scrollViewRef, showForgotPasswordButton, on
         {showForgotPasswordButton && (
           <CoreButton.TextMedium
             text={translate('welcome.forgot-password')}
-            onPress={() => PasswordRecovery.open({ sourceUI: 'change-password', prefilledEmail: getCustomerEmail() })}
+            onPress={() => PasswordRecovery.open({ sourceUI: 'change-password', prefilledEmail: email })}
           />
         )}
       </CoreView>
