@@ -11,6 +11,7 @@ import {
   type ProtectedTrade,
   type ProtectiveField as Field,
   type ProtectiveKind,
+  type ProtectiveValues,
   getProtectiveRestriction,
   getProtectiveValues,
   getSignedProtectiveValues,
@@ -83,12 +84,29 @@ const fields: Record<ProtectiveKind, readonly Field[]> = {
   'trailing-stop': ['distance', 'percentChange'],
 };
 
-/** What a new order's stop loses is typed without a sign. A position's may secure a gain: only a result with its sign tells which. */
-const getLabelKey = (kind: ProtectiveKind, field: Field, isOpen: boolean) => {
-  if (field === 'result' && isOpen) return 'cfd-trade.field.result';
-  if (field === 'result') return kind === 'take-profit' ? 'cfd-trade.outcome.profit' : 'cfd-trade.outcome.loss';
+/** A result is a profit or a loss, and has no sign. */
+const getLabelKey = (field: Field, isProfit: boolean) => {
+  if (field === 'result') return isProfit ? 'cfd-trade.outcome.profit' : 'cfd-trade.outcome.loss';
   return field === 'price' ? 'cfd-trade.field.price' : 'cfd-trade.field.distance';
 };
+
+/**
+ * The result as it is typed. A position that has gained may have a stop that secures a profit, and one that has lost a take-profit that
+ * limits the loss: then it runs the other way.
+ */
+function useTypedResult(kind: ProtectiveKind, trade: ProtectedTrade, { result = 0 }: ProtectiveValues) {
+  const restriction = getProtectiveRestriction(kind, trade, 'result');
+  const bound = restriction?.values.result ?? -Infinity;
+  // While a nought is typed it stays what it was.
+  const wasTurned = useRef(false);
+  const isTurned = bound < 0 && (result < 0 || (result === 0 && wasTurned.current));
+  wasTurned.current = isTurned;
+  return {
+    isProfit: (kind === 'take-profit') !== isTurned,
+    turn: (value: number | undefined) => (isTurned && value ? -value : value),
+    restriction: isTurned && restriction ? { type: 'too-high' as const, values: { result: -bound } } : restriction,
+  };
+}
 
 /** Where a protective order lies: to type as a price, a result, a distance or a change, or to step to. */
 export function ProtectiveField({ kind, trade, distance, onChange, parentScrollViewRef }: Props) {
@@ -99,9 +117,11 @@ export function ProtectiveField({ kind, trade, distance, onChange, parentScrollV
   const [chosen, choose] = useState(fields[kind][0]!);
   const focusedFieldType = allowedInputFields.includes(chosen) ? chosen : allowedInputFields[0]!;
   const tick = useTick(trade.openPrice, pricePrecision);
+  const isResult = focusedFieldType === 'result';
+  const typedResult = useTypedResult(kind, trade, values);
 
   const set = (field: Field, value: number | undefined) => {
-    const next = readProtectiveEntry(kind, trade, field, value);
+    const next = readProtectiveEntry(kind, trade, field, field === 'result' ? typedResult.turn(value) : value);
     // An emptied field is one that is being typed in: what was there holds, and stands there in grey.
     if (next !== undefined) onChange({ distance: next, ...(field === 'price' && { price: value, direction }) });
   };
@@ -110,7 +130,7 @@ export function ProtectiveField({ kind, trade, distance, onChange, parentScrollV
     set(field, getNextTick(values[field] ?? 0, change, tick));
   };
   const isAllowed = isProtectiveOrderAllowed(kind, trade, distance);
-  const label = translate(getLabelKey(kind, focusedFieldType, isOpen));
+  const label = translate(getLabelKey(focusedFieldType, typedResult.isProfit));
   return (
     <PriceFieldRow
       testID={`${kind}-field`}
@@ -118,7 +138,7 @@ export function ProtectiveField({ kind, trade, distance, onChange, parentScrollV
         <FieldTypeText
           focusedFieldType={focusedFieldType}
           label={label}
-          restriction={getProtectiveRestriction(kind, trade, focusedFieldType)}
+          restriction={isResult ? typedResult.restriction : getProtectiveRestriction(kind, trade, focusedFieldType)}
           shouldShowRestriction={!isAllowed}
         />
       }
@@ -127,9 +147,9 @@ export function ProtectiveField({ kind, trade, distance, onChange, parentScrollV
           key={focusedFieldType}
           field={focusedFieldType}
           label={`${translate(`cfd-trade.${kind}`)}, ${label}`}
-          value={values[focusedFieldType]}
+          value={isResult ? typedResult.turn(values.result) : values[focusedFieldType]}
           precision={pricePrecision}
-          canBeNegative={isOpen && focusedFieldType !== 'price'}
+          canBeNegative={isOpen && focusedFieldType !== 'price' && !isResult}
           onChange={(value) => set(focusedFieldType, value)}
           parentScrollViewRef={parentScrollViewRef}
         />

@@ -1,7 +1,9 @@
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import type { ComponentProps } from 'react';
-import { setUpSession, renderInApp } from '@/store/testing';
+import { press, setUpSession, renderInApp } from '@/store/testing';
+import { protectPosition } from '../ticket/protectiveOrders';
 import { FieldTypeText, InfoBottomRow } from './priceFields';
+import { ProtectiveField } from './ProtectiveField';
 
 setUpSession({ email: 'bruno@example.com' });
 
@@ -30,3 +32,25 @@ test.each<[Info['focusedFieldType'], Info['allowedInputFields'], Info['valueByFi
   expect(screen.queryAllByText(/Price|Result|Change/)).toHaveLength(shown.length);
   expect(screen.queryByTestId('switch-field-type') !== null).toBe(hasSwitch);
 });
+
+// Ten were bought, which can be sold at 99 now.
+test.each<[kind: 'stop-loss' | 'take-profit', average: number, distance: number, label: string, value: string, typed: number, to: number]>([
+  ['stop-loss', 90, 4, 'Loss', '40.00', 50, 5],
+  ['stop-loss', 90, -4, 'Profit', '40.00', 50, -5],
+  ['take-profit', 110, 4, 'Profit', '40.00', 50, 5],
+  ['take-profit', 110, -4, 'Loss', '40.00', 50, -5],
+])(
+  'a %s of a position that was opened at %d is typed as what it comes to: %d is a %s',
+  async (kind, average, distance, label, value, typed, to) => {
+    const figures = { direction: 'buy', pricePrecision: 2, quantity: 10, pointValues: { profit: 1, loss: 1 } } as const;
+    const onChange = jest.fn();
+    renderInApp(<ProtectiveField {...{ kind, distance, onChange }} trade={protectPosition(figures, average, { buy: 99, sell: 100 })} />);
+    await press(screen.getByTestId('switch-field-type'));
+    await press(screen.getByTestId('switch-field-type'));
+    const field = screen.getByLabelText<HTMLInputElement>(new RegExp(`, ${label}$`), { selector: 'input' });
+    expect(field.value).toBe(value);
+    fireEvent.focus(field);
+    fireEvent.change(field, { target: { value: String(typed) } });
+    expect(onChange).toHaveBeenLastCalledWith({ distance: to });
+  },
+);

@@ -43,13 +43,13 @@ test.each<[trade: string, kind: ProtectiveKind, price: number, distance: number,
   ['sell at 120', 'take-profit', 114, 6, 30, 5],
   ['sell at 120', 'stop-loss', 126, 6, 30, 5],
   ['bought at 90', 'take-profit', 108, 18, 90, 20],
-  ['bought at 90', 'stop-loss', 81, 9, -45, 10],
-  // Secures a gain.
-  ['bought at 90', 'stop-loss', 94.5, -4.5, 22.5, -5],
-  ['bought at 90', 'trailing-stop', 94.05, 4.95, 20.25, 5],
+  ['bought at 90', 'stop-loss', 81, 9, 45, 10],
+  // Secures a gain: what is lost is less than nothing.
+  ['bought at 90', 'stop-loss', 94.5, -4.5, -22.5, -5],
+  ['bought at 90', 'trailing-stop', 94.05, 4.95, -20.25, 5],
   ['sold at 110', 'take-profit', 99, 11, 55, 10],
-  ['sold at 110', 'stop-loss', 121, 11, -55, 10],
-  ['sold at 110', 'trailing-stop', 105, 5, 25, 5],
+  ['sold at 110', 'stop-loss', 121, 11, 55, 10],
+  ['sold at 110', 'trailing-stop', 105, 5, -25, 5],
 ])('%s: a %s at %d', (name, kind, price, distance, result, percentChange) => {
   const trade = trades[name]!;
   const values = { price, distance, result, percentChange };
@@ -86,12 +86,6 @@ test.each<[trade: string, kind: ProtectiveKind, sign: '<' | '>', bound: number]>
   expect(isProtectiveOrderAllowed(kind, trade, getSuggestedDistance(kind, trade))).toBe(true);
 });
 
-test('a position’s stop must come to less than the position has gained by now, and a new order’s lose more than the spread', () => {
-  const restrict = (name: string) => getProtectiveRestriction('stop-loss', trades[name]!, 'result');
-  expect(restrict('bought at 90')).toMatchObject({ type: 'too-high', values: { result: 45 } });
-  expect(restrict('buy at the market')).toMatchObject({ type: 'too-low', values: { result: 5 } });
-});
-
 test('without a price nothing new is set on a position, and what is there can go', () => {
   const trade = protectPosition(buying, 90);
   expect(isProtectiveOrderAllowed('stop-loss', trade, 5)).toBe(false);
@@ -104,8 +98,8 @@ test('a trailing stop in place stays where it has come to while the price turns;
   const position = { trailingStop: 5, trailingStopPrice: 97 };
   const trade = protectPosition(buying, 90, quote, position);
   const distances = getPositionDistances(trade, position);
-  expect(getProtectiveValues('trailing-stop', trade, distances['trailing-stop'])).toMatchObject({ price: 97, result: 35 });
-  expect(getProtectiveValues('trailing-stop', trade, 6)).toMatchObject({ price: 93, result: 15 });
+  expect(getProtectiveValues('trailing-stop', trade, distances['trailing-stop'])).toMatchObject({ price: 97, result: -35 });
+  expect(getProtectiveValues('trailing-stop', trade, 6)).toMatchObject({ price: 93, result: -15 });
 });
 
 test('gains and losses are worth what the service says of each', () => {

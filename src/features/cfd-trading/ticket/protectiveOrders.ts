@@ -105,12 +105,10 @@ export function getResultAtPrice({ direction, openPrice, quantity, pointValues }
 
 export type ProtectiveField = 'price' | 'result' | 'distance' | 'percentChange';
 /**
- * All but the price are towards the order's own side, as distances are: the result of a new order's stop is what is lost. That of a
- * position may be either, and has its sign.
+ * All but the price are towards the order's own side, as distances are: the result of a stop is what is lost. For a result with its
+ * sign there is `getResultAtPrice`.
  */
 export type ProtectiveValues = { [Field in ProtectiveField]?: number };
-
-const getResultSign = (kind: ProtectiveKind, { isOpen }: ProtectedTrade) => (isOpen || kind === 'take-profit' ? 1 : -1);
 
 export function getProtectiveValues(kind: ProtectiveKind, trade: ProtectedTrade, distance: number | undefined): ProtectiveValues {
   const price = getProtectivePrice(kind, trade, distance);
@@ -119,7 +117,7 @@ export function getProtectiveValues(kind: ProtectiveKind, trade: ProtectedTrade,
   return {
     price,
     distance,
-    result: result && getResultSign(kind, trade) * result,
+    result: result && (kind === 'take-profit' ? result : -result),
     percentChange: round((100 * distance!) / (getOrigin(kind, trade) ?? price), 2),
   };
 }
@@ -154,7 +152,7 @@ export function readProtectiveEntry(
     case 'percentChange':
       return round((entry / 100) * origin, pricePrecision);
     case 'result': {
-      const gain = getResultSign(kind, trade) * entry;
+      const gain = kind === 'take-profit' ? entry : -entry;
       const worth = quantity * (pointValues?.[gain < 0 ? 'loss' : 'profit'] ?? 0);
       if (!worth) return undefined;
       return getProtectiveDistance(kind, trade, round(openPrice + (getSign(direction) * gain) / worth, pricePrecision));
@@ -186,7 +184,7 @@ export function getProtectiveRestriction(
 ): ProtectiveRestriction | undefined {
   const nearest = getNearestPrice(kind, trade);
   if (!nearest) return undefined;
-  const isBelow = field === 'price' ? getSide(kind, trade.direction) < 0 : field === 'result' && kind !== 'take-profit' && trade.isOpen;
+  const isBelow = field === 'price' && getSide(kind, trade.direction) < 0;
   return { type: isBelow ? 'too-high' : 'too-low', values: getProtectiveValues(kind, trade, getProtectiveDistance(kind, trade, nearest)) };
 }
 
