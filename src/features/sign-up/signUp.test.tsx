@@ -2,6 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { createAccountLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { localisationStore } from '@/core/l10n/localisationStore';
+import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
 import { registerIntro } from '@/core/layout/registry';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { Time } from '@/core/util/time';
@@ -29,6 +30,8 @@ import { signUpSlice } from './steps/signUpSlice';
 import { useSignUpStore } from './steps/signUpStore';
 import { startSignUp } from './steps/startSignUp';
 import { useGetGeoIpCountryCode } from './useGetGeoIpCountryCode';
+import { registrationWaitlistFlyout } from './waitlist/registrationWaitlistFlyout';
+import { registrationWaitlistSlice } from './waitlist/registrationWaitlistSlice';
 
 registerIntro({ component: () => null });
 const session = setUpSession({ features: [accounts, signUp] });
@@ -222,6 +225,18 @@ test.each([
   void completeCountriesStep({ sourceUI: 'test', titleConfig: {} }, goOn);
   expect(await screen.findByText(text)).toBeTruthy();
   expect(goOn).not.toHaveBeenCalled();
+});
+
+test('a place on the waiting list of one country isn’t one on another’s', async () => {
+  closeAllFlyouts();
+  await waitFor(() => expect(screen.queryByText('Join the waiting list')).toBeNull());
+  dispatch(registrationWaitlistSlice.actions.emailSubmitted({ email: 'nora@example.com', countryCode: 'NO' }));
+  await registrationWaitlistFlyout.open({ type: 'input', selectedCountryCode: 'SE' });
+  expect(await screen.findByText('Join the waiting list')).toBeTruthy();
+  closeAllFlyouts();
+  await registrationWaitlistFlyout.open({ type: 'input', selectedCountryCode: 'NO' });
+  expect(await screen.findByText('You’re on the waiting list')).toBeTruthy();
+  closeAllFlyouts();
 });
 
 test('an invitation takes the place of a sign-up that is open', async () => {

@@ -27,15 +27,16 @@ export function RegistrationWaitlistForm({ close, ...params }: FlyoutContentProp
   const translate = useTranslate();
   const insets = useContainerSafeAreaInsets();
   const captcha = useRef<WaitlistCaptchaHandle>(null);
-  const { email, didSubmitEmail, successSeenCount, isEntryMoved } = useReduxState(
-    registrationWaitlistSlice.selectors.selectRegistrationWaitlist,
-  );
+  const { email, place, successSeenCount, isEntryMoved } = useReduxState(registrationWaitlistSlice.selectors.selectRegistrationWaitlist);
   const isLoading = useReduxState(selectIsLoading(registrationWaitlistSubmitLoader));
-  const didSubmitOnMount = useOnce(didSubmitEmail);
   const [didAcknowledge, setDidAcknowledge] = useState(false);
 
   const input = params.type === 'input' ? params : undefined;
   const selectedCountryCode = params.selectedCountryCode;
+  // Nobody waits for a country, or under an address, that wasn't sent.
+  const didSubmitEmail =
+    place !== undefined && place.countryCode === selectedCountryCode && place.email === (input?.prefilledEmail ?? place.email);
+  const didSubmitOnMount = useOnce(didSubmitEmail);
   const reopensOnSuccess = input?.shouldCloseOnSuccessWithoutDisplayingSuccessState === true && !didSubmitOnMount;
   const isMoveRefused = !input && isEntryMoved === false;
   const isSuccess = input !== undefined && didSubmitEmail && !reopensOnSuccess;

@@ -7,7 +7,8 @@ export const registrationWaitlistSlice = createSlice({
   name: 'registrationWaitlist',
   initialState: {
     email: '',
-    didSubmitEmail: false,
+    /** Whose place it is, and for which country. */
+    place: undefined as { email: string; countryCode?: string } | undefined,
     /** How often the flyout opened with the news that they are on the list. */
     successSeenCount: 0,
     /** Whether the entry of an invitation now waits for the other country; nothing while that isn't known. */
@@ -15,8 +16,8 @@ export const registrationWaitlistSlice = createSlice({
   },
   reducers: {
     submitEmail(_state, _action: PayloadAction<Entry>) {},
-    emailSubmitted(state) {
-      state.didSubmitEmail = true;
+    emailSubmitted(state, { payload: place }: PayloadAction<NonNullable<typeof state.place>>) {
+      state.place = place;
     },
     successSeen(state) {
       state.successSeenCount++;

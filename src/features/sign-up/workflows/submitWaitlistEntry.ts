@@ -22,8 +22,8 @@ export const submitWaitlistEntry = (action: ReturnType<typeof submitEmail | type
       if (!result.ok) result.error.handle();
       return;
     }
-    const { email } = yield* select(selectRegistrationWaitlist);
-    const result = yield* call(useJoinRegistrationWaitlist.execute, { body: { email: email.trim(), countryCode, reCaptchaToken } });
-    if (result.ok) yield* put(emailSubmitted());
+    const email = (yield* select(selectRegistrationWaitlist)).email.trim();
+    const result = yield* call(useJoinRegistrationWaitlist.execute, { body: { email, countryCode, reCaptchaToken } });
+    if (result.ok) yield* put(emailSubmitted({ email, countryCode }));
     else result.error.handle();
   });
