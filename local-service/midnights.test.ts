@@ -1,4 +1,5 @@
 import { createCustomers } from './customers';
+import { answerInstruments } from './features/instruments';
 import { answerInterest } from './features/interest';
 import { findCollected, showCollected, startCollecting } from './features/recurringPayments';
 import { answerShareLending } from './features/shareLending';
@@ -80,4 +81,20 @@ test('an exemption order is used by real income alone, in euros', () => {
   service.ledger.write({ ...entry, accountId: practice!.id, currency: 'GBP', cents: 10_000 });
   service.ledger.write({ ...entry, accountId: invest!.id, currency: 'USD', cents: 12_900 });
   expect(getIncome(service, ada, 2026)).toBeCloseTo(11_700);
+});
+
+test('who watches coins over midnight is told from where the new day’s change is measured', () => {
+  const { service } = start();
+  const emit = jest.fn();
+  const connection = { emit, getJoined: () => new Set(['NOVA']) };
+  const none = () => {};
+  const socket = { connections: new Set([connection]), onConnect: none, onJoin: none, emitToRoom: none };
+  answerInstruments({ ...service, answerAnyone: none, answerInWords: none, socket } as unknown as Service);
+  jest.advanceTimersByTime(20_000);
+  expect(emit).not.toHaveBeenCalled();
+  jest.advanceTimersByTime(40_000);
+  const midnight = Date.parse('2026-09-16T00:00:00Z');
+  const coins = { id: 210, status: 'OPEN', previousStatus: 'OPEN' };
+  expect(emit).toHaveBeenCalledWith(expect.anything(), 'working-schedule', expect.objectContaining(coins));
+  expect(emit).toHaveBeenCalledWith(expect.anything(), 'dvn', `NOVA|${service.market.getReferencePrice('NOVA')!.price}|${midnight}`);
 });

@@ -36,6 +36,7 @@ import { toGerman } from '../germanAnswers';
 import { type Listing, getListing, listings } from '../listings';
 import type { Price } from '../market';
 import type { Service } from '../service';
+import type { Connection } from '../socket';
 import { exchangesResponse, getMidnight } from '../stockExchanges';
 import { answerVoiceOvers, voiceoverUrl } from './voiceOvers';
 
@@ -177,6 +178,13 @@ const cashtags = [...new Set(listings.slice(0, 40).map(({ fullName }) => fullNam
   };
 });
 
+function tellReferences({ market }: Service, connection: Connection<unknown>, tickers: readonly string[]): void {
+  for (const ticker of tickers) {
+    const reference = market.getReferencePrice(ticker);
+    if (reference) connection.emit(deviationsWsClient, 'dvn', `${ticker}|${reference.price}|${reference.at}`);
+  }
+}
+
 function answerPrices(service: Service): void {
   const { market, socket } = service;
   const toQuote = ({ ticker, bid, ask, at, session }: Price) => `Q${sessionLetters[session]}|${ticker}|${bid}|${ask}|${at}`;
@@ -193,12 +201,7 @@ function answerPrices(service: Service): void {
     });
   }
 
-  socket.onJoin(deviationsWsClient, (connection, tickers) => {
-    for (const ticker of tickers) {
-      const reference = market.getReferencePrice(ticker);
-      if (reference) connection.emit(deviationsWsClient, 'dvn', `${ticker}|${reference.price}|${reference.at}`);
-    }
-  });
+  socket.onJoin(deviationsWsClient, (connection, tickers) => tellReferences(service, connection, tickers));
 
   const getReference = ({ path, query }: { path: { session: string }; query: URLSearchParams }) =>
     market.getReferencePrice(query.get('ticker') ?? '', { isExtended: path.session === 'extended' });
@@ -232,7 +235,9 @@ function answerPrices(service: Service): void {
 
 const DAYS_AHEAD = 7;
 
-function answerTimetables({ market: { schedules }, socket, now, ...service }: Service): void {
+function answerTimetables(service: Service): void {
+  const { market, socket, now } = service;
+  const { schedules } = market;
   service.answerAnyone(getExchangesEndpoint, () => exchangesResponse);
   service.answerAnyone(useGetWorkingScheduleOpenCloseInfo, ({ path, query }) => {
     const timeZone = query.get('zoneId') ?? 'UTC';
@@ -249,17 +254,20 @@ function answerTimetables({ market: { schedules }, socket, now, ...service }: Se
   const ids = exchangesResponse.items.flatMap(({ workingSchedules }) => workingSchedules.map(({ id }) => id));
   const getStatuses = () => ids.map((id) => schedules.getStatus(id, now()));
   socket.onConnect((connection) => connection.emit(workingSchedulesWsClient, 'working-schedule-sync', getStatuses()));
-  let told = getStatuses();
+  // Where trading never ends, a session follows on another, and the day's change is measured anew.
+  const getState = () => getStatuses().map((schedule) => ({ schedule, since: schedules.getPhase(schedule.id, now()).start }));
+  let told = getState();
   const tellChanges = () => {
-    const next = getStatuses();
-    for (const [index, schedule] of next.entries()) {
-      const previousStatus = told[index]!.status;
-      if (schedule.status === previousStatus) continue;
+    const next = getState();
+    for (const [index, { schedule, since }] of next.entries()) {
+      const previousStatus = told[index]!.schedule.status;
+      if (since === told[index]!.since) continue;
       for (const connection of socket.connections) {
         connection.emit(workingSchedulesWsClient, 'working-schedule', { ...schedule, previousStatus });
+        tellReferences(service, connection, [...(connection.getJoined(deviationsWsClient) ?? [])]);
       }
     }
     told = next;
   };
-  setInterval(tellChanges, Time.SECOND).unref();
+  setInterval(tellChanges, Time.SECOND).unref?.();
 }
