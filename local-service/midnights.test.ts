@@ -1,4 +1,6 @@
+import { _useGetInstrumentHighLow } from '@/features/instrument-page/highLow';
 import { createCustomers } from './customers';
+import { answerCompanies } from './features/companies';
 import { answerInstruments } from './features/instruments';
 import { answerInterest } from './features/interest';
 import { findCollected, showCollected, startCollecting } from './features/recurringPayments';
@@ -97,4 +99,14 @@ test('who watches coins over midnight is told from where the new day’s change 
   const coins = { id: 210, status: 'OPEN', previousStatus: 'OPEN' };
   expect(emit).toHaveBeenCalledWith(expect.anything(), 'working-schedule', expect.objectContaining(coins));
   expect(emit).toHaveBeenCalledWith(expect.anything(), 'dvn', `NOVA|${service.market.getReferencePrice('NOVA')!.price}|${midnight}`);
+});
+
+test('before a market opens, the day’s range is that of its last session', () => {
+  jest.setSystemTime(new Date('2026-09-14T07:00:00Z'));
+  const { service } = start();
+  const answers = new Map<unknown, (request: object) => Record<'1d', { high: number; low: number }>>();
+  answerCompanies({ ...service, answer: answers.set.bind(answers), answerInWords: () => {} } as unknown as Service);
+  const { high, low } = answers.get(_useGetInstrumentHighLow)!({ query: new URLSearchParams({ ticker: 'BRKL.US_EQ' }) })['1d'];
+  const friday = service.market.getCandles('BRKL.US_EQ', { period: 'TEN_MINUTES', from: Date.parse('2026-09-11T00:00:00Z') / 1000 });
+  expect([high, low]).toEqual([Math.max(...friday.map((candle) => candle.high!)), Math.min(...friday.map((candle) => candle.low!))]);
 });

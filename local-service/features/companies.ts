@@ -49,13 +49,14 @@ export function answerCompanies(service: Service): void {
       const prices = candles.flatMap(({ high = now, low = now }) => [high, low]).concat(now);
       return { open: candles[0]?.open ?? now, high: Math.max(...prices), low: Math.min(...prices) };
     };
-    const day = measure(Date.now() - Time.DAY, 'TEN_MINUTES');
-    const year = measure(Date.now() - 365 * Time.DAY, 'ONE_DAY');
+    // Of the session from which the day's change is told, also while its market is closed.
+    const day = measure(service.market.getReferencePrice(listing.ticker)?.at ?? service.now(), 'TEN_MINUTES');
+    const year = measure(service.now() - 365 * Time.DAY, 'ONE_DAY');
     return {
       '1d': day,
       // A candle of a day is drawn from fewer prices than that day's own.
       '52w': { ...year, high: Math.max(year.high, day.high), low: Math.min(year.low, day.low) },
-      fetchedAt: Date.now(),
+      fetchedAt: service.now(),
     };
   });
 
