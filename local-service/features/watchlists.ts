@@ -24,12 +24,14 @@ const firstLists: Partial<Record<Account['tradingType'], NewList[]>> = {
   CFD: [{ metadata: favourites, instruments: ['MERI100', 'NORTHOIL', 'GOLD', 'EURUSD', 'GBPUSD', 'GERM40'] }],
   CRYPTO: [{ metadata: favourites, instruments: ['NOVA', 'AURI', 'BERY', 'CIND'] }],
 };
+const favouriteShares: NewList = {
+  metadata: favourites,
+  // The second isn't listed any more: it stays, and isn't shown.
+  instruments: ['CDNC_EQ', 'WREN_EQ', 'WRLD_EQ', 'ALDR_EQ', 'BRKL_EQ', 'ESKR_EQ', 'DUNE_EQ', 'HLCN_EQ'],
+};
+/** With those that their customers have made. */
 const ofShares: NewList[] = [
-  {
-    metadata: favourites,
-    // The second isn't listed any more: it stays, and isn't shown.
-    instruments: ['CDNC_EQ', 'WREN_EQ', 'WRLD_EQ', 'ALDR_EQ', 'BRKL_EQ', 'ESKR_EQ', 'DUNE_EQ', 'HLCN_EQ'],
-  },
+  favouriteShares,
   { metadata: { readableCaption: 'Long run' }, instruments: ['WRLD_EQ', 'GILT_EQ', 'FLNT_EQ'] },
   { metadata: { readableCaption: 'Dividends' }, instruments: [] },
 ];
@@ -40,17 +42,19 @@ const fullList: NewList = {
 };
 
 /** Each account's lists of instruments. */
-export function answerWatchlists({ answer, socket, isGerman }: Service, automated: InstrumentLists): void {
+export function answerWatchlists({ answer, socket, isGerman, now }: Service, automated: InstrumentLists): void {
+  const startedAt = now();
   const listsByAccount = new Map<number, Watchlist[]>();
   let lastId = 0;
   const createList = ({ metadata, instruments }: NewList): Watchlist => {
     const id = ++lastId;
     return { id, metadata: { ...metadata, id: 10_000 + id }, instrumentSet: { id: 20_000 + id, instruments } };
   };
-  const getLists = ({ id, customerId, tradingType }: Account): Watchlist[] => {
+  const getLists = ({ id, customerId, tradingType, createdDate }: Account): Watchlist[] => {
     let lists = listsByAccount.get(id);
     if (!lists) {
-      const first = [...(firstLists[tradingType] ?? ofShares), ...(customerId === 5 ? [fullList] : [])];
+      const isNew = Date.parse(createdDate) >= startedAt;
+      const first = [...(firstLists[tradingType] ?? (isNew ? [favouriteShares] : ofShares)), ...(customerId === 5 ? [fullList] : [])];
       lists = (isGerman({ id: customerId }) ? toGerman(first) : first).map(createList);
       listsByAccount.set(id, lists);
     }
