@@ -45,10 +45,13 @@ export function answerPriceAlerts(service: Service): void {
   let watches: Watch[] = [];
   let lastId = 0;
 
+  /** Nobody is told of a price that their account doesn't show. */
+  const ignoresExtendedHours = (accountId: number): boolean =>
+    service.customers.some(({ accounts }) => accounts.some((account) => account.id === accountId && account.ignoresExtendedHours));
   /** An alert to buy watches what a customer pays. */
   const getSide = ({ bid, ask }: Price, { direction }: Pick<PriceAlert, 'direction'>) => (direction === 'buy' ? ask : bid);
-  const getPrice = (alert: Pick<PriceAlert, 'instrumentCode' | 'direction'>): number => {
-    const price = market.getPrice(alert.instrumentCode);
+  const getPrice = (accountId: number, alert: Pick<PriceAlert, 'instrumentCode' | 'direction'>): number => {
+    const price = market.getPrice(alert.instrumentCode, { isExtended: !ignoresExtendedHours(accountId) });
     if (!price) throw new Refusal(404, { code: 'InstrumentNotFound' });
     return getSide(price, alert);
   };
@@ -58,7 +61,7 @@ export function answerPriceAlerts(service: Service): void {
   };
 
   const watch = (accountId: number, wanted: Wanted, isSystem = false): PriceAlert => {
-    const from = getPrice(wanted);
+    const from = getPrice(accountId, wanted);
     const base = { ...wanted, id: `alert-${++lastId}`, timeCreated: new Date(now()).toISOString(), isSystem };
     const alert = (base.rule === 'target' ? base : { ...base, refPrice: from }) as PriceAlert;
     watches.push({ accountId, alert, from, since: now() });
@@ -66,7 +69,7 @@ export function answerPriceAlerts(service: Service): void {
   };
   for (const [accountId, instrumentCode, wanted, rule] of firstAlerts) {
     const { digitsPrecision = 2 } = getListing(instrumentCode) ?? {};
-    const target = 'times' in rule && round(rule.times * getPrice({ instrumentCode, ...wanted }), digitsPrecision);
+    const target = 'times' in rule && round(rule.times * getPrice(accountId, { instrumentCode, ...wanted }), digitsPrecision);
     watch(accountId, { instrumentCode, ...wanted, ...('times' in rule ? { rule: 'target', targetPrice: target as number } : rule) });
   }
 
@@ -100,7 +103,7 @@ export function answerPriceAlerts(service: Service): void {
     const found = find(account.id, path.id);
     if (isRecurring) limitRecurring(account.id, path.id);
     const { id, instrumentCode, timeCreated, isSystem } = found.alert;
-    const price = getPrice({ instrumentCode, direction });
+    const price = getPrice(account.id, { instrumentCode, direction });
     const refPrice = alterRefPrice || found.alert.rule === 'target' ? price : found.alert.refPrice;
     const base = { id, instrumentCode, timeCreated, isSystem, direction, isRecurring, note };
     const rule = readRule(rest);
@@ -164,6 +167,7 @@ export function answerPriceAlerts(service: Service): void {
   market.onPrice((quote) => {
     for (const each of watches.filter(({ alert }) => alert.instrumentCode === quote.ticker)) {
       const { accountId, alert, since } = each;
+      if (quote.session !== 'OPEN' && ignoresExtendedHours(accountId)) continue;
       const price = getSide(quote, alert);
       const isOver = now() - since > (periods[alert.rule] ?? Infinity);
       if (isReached(each, price)) {
