@@ -1,6 +1,6 @@
 import { type ReactElement, useMemo } from 'react';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
-import { CoreFlatList, type CoreFlatListProps } from '@/core/ui/CoreFlatList';
+import { CoreFlatList, type CoreFlatListProps, keepsNoRowInPlace } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { Retry } from '@/core/ui/Retry';
@@ -55,6 +55,8 @@ export function InstrumentsList({ listId, isReady, onInstrumentPress, Header, on
       keyExtractor={(ticker) => ticker}
       renderItem={renderItem}
       onScroll={onScroll}
+      // Winners change places while somebody looks on: who stands at the top stays there.
+      maintainVisibleContentPosition={keepsNoRowInPlace}
       viewabilityConfig={SearchListsViewabilityConfig}
       contentContainerStyle={{ flexGrow: 1 }}
       ListHeaderComponent={
