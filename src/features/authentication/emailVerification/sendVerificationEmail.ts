@@ -20,6 +20,8 @@ const hasArrivedBefore = (email: string | undefined, { info }: { info: unknown }
 
 export function* sendVerificationEmail(action: Action) {
   const email = changeEmailAndResendVerification.match(action) ? action.payload : undefined;
+  // The log-in goes by a new one at once, also when the answer gets lost: the next start asks for it.
+  if (email !== undefined) void expireStoredLogIn();
   const result = yield* underLoader(sendVerificationEmailLoader, () =>
     call(() => (email === undefined ? resendVerificationEmail.execute({}) : changeEmail.execute({ body: { email } }))),
   );
@@ -29,9 +31,7 @@ export function* sendVerificationEmail(action: Action) {
   }
   if (email !== undefined) {
     setEmailToVerify(email);
-    // The log-in goes by it at once.
     void appLocalStorage.set('lastLogInEmail', email);
-    void expireStoredLogIn();
     useUnansweredEmail.setState({ email: undefined });
   }
   yield* put(setVerificationEmailSentDate());
