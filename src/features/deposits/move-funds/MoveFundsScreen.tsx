@@ -30,7 +30,7 @@ import { moveFundsSuccessScreen } from '../moveFundsScreens';
 import { confirmSippDeposit } from '../sippDepositWarning';
 import { moveFunds, useIsMoveUnderWay, useMoveClearing, useMoveWaitingText } from './moveFunds';
 import { extractCurrencyPairsFromAccounts } from './moveFundsAmounts';
-import { type AccountRole, type MoveInput, chooseAccounts, findMoveProblem, getMoveAmounts } from './moveFundsProblem';
+import { type AccountRole, type MoveInput, chooseAccounts, describeMove, findMoveProblem, getMoveAmounts } from './moveFundsProblem';
 import { AccountBalance, AccountTypeButton, Input, type MoveInputHandle } from './movePanel';
 import { useInputRefocus } from './useInputRefocus';
 
@@ -156,11 +156,12 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
 
   const getDescription = () => {
     if (!problem) {
-      if (isLeavingIsa) return t('move-funds.outcome.from-isa');
-      const values = { amountTo: format(amounts.to!, to.currency), to: getName('to') };
-      const isCounted = isTradingTypeIsa(to.tradingType) && !isTradingTypeIsa(from.tradingType);
-      if (!isCounted) return t('move-funds.outcome', values);
-      return allowance ? t('move-funds.outcome.isa', values) : t('move-funds.outcome.isa-unknown', values);
+      const outcome = {
+        amountTo: amounts.to!,
+        replaceable: allowance?.replaceable,
+        format: (amount: number) => format(amount, to.currency),
+      };
+      return describeMove(t, { from, to }, outcome);
     }
     if (problem.type === 'no-rate' && isRateLoading) return undefined;
     if (problem.type === 'not-supported') return getNotAllowedText(problem.account);

@@ -22,6 +22,7 @@ import { useShowDepositWarning } from '../sippDepositWarning';
 import { useAmountFrom, useDepositMoveFundsAccountBalance, useMoveContext } from './depositMoveFundsHooks';
 import { depositMoveFundsSuccessScreen } from './depositMoveFundsScreens';
 import { moveFunds, useIsMoveUnderWay, useMoveWaitingText } from './moveFunds';
+import { describeMove } from './moveFundsProblem';
 
 export const LogoAvatar = () => (
   <Icon name="blue-arrow" size={12} containerSize={20} borderWidth={1} borderColor="stroke" backgroundColor="#000000" />
@@ -77,14 +78,12 @@ export function Footer({ amount }: { amount: number }) {
   const { amountFrom, isAmountValid } = useAmountFrom(amount);
   const isHere = useIsMounted();
   const mayGoOn = useShowDepositWarning('in-app');
-  const isIsa = isTradingTypeIsa(toAccount.tradingType);
-  const isFromIsa = isTradingTypeIsa(fromAccount.tradingType);
-  const isCounted = isIsa && !isFromIsa;
+  const isCounted = isTradingTypeIsa(toAccount.tradingType) && !isTradingTypeIsa(fromAccount.tradingType);
   const { data: allowance } = useGetIsaAllowance(isCounted ? {} : null);
   const isaLeft = allowance?.totalAccountRemaining[toAccount.tradingType as 'ISA'] ?? Infinity;
   const format = useCurrencyFormatter('monetary-precision', toAccount.currency);
   const formatTo = useCurrencyFormatter('precision-2', toAccount.currency);
-  const names = { from: getAccountNameByTradingType(fromAccount.tradingType), to: getAccountNameByTradingType(toAccount.tradingType) };
+  const fromName = getAccountNameByTradingType(fromAccount.tradingType);
 
   const [isSubmitting, confirm] = useBusy(async () => {
     if (isLoading) return;
@@ -106,7 +105,7 @@ export function Footer({ amount }: { amount: number }) {
     }
     const { currency, tradingType: to } = toAccount;
     useDepositResultStore.setState({
-      request: { amount, currency, paymentMethodType: 'MOVE_FUNDS', methodName: names.from, recurringInterval: undefined },
+      request: { amount, currency, paymentMethodType: 'MOVE_FUNDS', methodName: fromName, recurringInterval: undefined },
       response: { resultCode: 'Authorised' },
     });
     await depositMoveFundsSuccessScreen.open({ from: fromAccount.tradingType, to, currency, amount }, { behaviour: 'replace-all' });
@@ -120,15 +119,12 @@ export function Footer({ amount }: { amount: number }) {
   const getProblem = () => {
     if (isLoading) return undefined;
     if (!fxRate) return t('move-funds.problem.no-rate');
-    if (amount > convertedBalance) return t('move-funds.problem.too-much', { limit: format(convertedBalance), account: names.from });
+    if (amount > convertedBalance) return t('move-funds.problem.too-much', { limit: format(convertedBalance), account: fromName });
     return amount > isaLeft ? t(`move-funds.problem.${isaLeft ? 'isa-exceeded' : 'isa-used'}`, { limit: format(isaLeft) }) : undefined;
   };
   const problem = getProblem();
-  const values = { amountTo: formatTo(amount), to: names.to };
-  const getOutcome = () => {
-    if (isFromIsa && !isIsa) return t('move-funds.outcome.from-isa');
-    return isCounted ? t('move-funds.outcome.isa', values) : t('move-funds.outcome', values);
-  };
+  const getOutcome = () =>
+    describeMove(t, { from: fromAccount, to: toAccount }, { amountTo: amount, replaceable: allowance?.replaceable, format: formatTo });
   return (
     <BottomActions
       description={waitingText ?? problem ?? (isAmountValid ? getOutcome() : t('move-funds.problem.empty'))}

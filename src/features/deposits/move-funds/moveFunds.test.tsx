@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { translate } from '@/core/l10n/translate';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { CoreView } from '@/core/ui/CoreView';
 import { runPress } from '@/core/ui/pressAction';
@@ -21,7 +22,7 @@ import { useDepositResultStore } from '../result/depositResultStore';
 import { depositMoveFundsScreen } from './depositMoveFundsScreens';
 import { hasMoved } from './moveFunds';
 import { extractCurrencyPairsFromAccounts, getAmountFrom } from './moveFundsAmounts';
-import { chooseAccounts, findMoveProblem, getMoveAmounts } from './moveFundsProblem';
+import { chooseAccounts, describeMove, findMoveProblem, getMoveAmounts } from './moveFundsProblem';
 import { openDepositMoveFunds } from './openDepositMoveFunds';
 
 const session = setUpSession({ features: [payments, wallets, deposits, withdrawals], email: 'lena@example.com' });
@@ -332,6 +333,16 @@ test('who takes money out of an ISA reads before and after what that means for t
   expect(await screen.findByText(/^No fee. It leaves your ISA: until 5 April you can put it back/)).toBeTruthy();
   await press('move-funds-button');
   expect(await screen.findByText(/ moved from .* Until 5 April you can put this money back into your ISA/)).toBeTruthy();
+});
+
+test.each([
+  [50, { ISA: 0 }, /^No fee. Uses £50 of your ISA allowance/],
+  // What has left it comes back first.
+  [50, { ISA: 30 }, /^No fee. Uses £20 of your ISA allowance/],
+  [50, { ISA: 50 }, /uses none of your allowance/],
+])('of £%d into an ISA only what is new takes from its allowance', (amountTo, replaceable, expected) => {
+  const accounts = { from: { tradingType: 'EQUITY' }, to: { tradingType: 'ISA' } } as const;
+  expect(describeMove(translate, accounts, { amountTo, replaceable, format: (amount) => `£${amount}` })).toMatch(expected);
 });
 
 test('nobody is promised an ISA allowance that isn’t known', async () => {

@@ -1,4 +1,7 @@
-import type { IsaAllowanceAmounts } from '@/features/payments/isaAllowance';
+import { getAccountNameByTradingType } from '@/core/l10n/specificTranslate';
+import type { Translate } from '@/core/l10n/translate';
+import { round } from '@/core/util/rounding';
+import type { IsaAllowanceAmounts, IsaAllowanceTradingType } from '@/features/payments/isaAllowance';
 import { isTradingTypeIsa } from '@/store/customer/customer';
 import type { AccountFunds, AccountsFunds } from '../moveFundsEndpoints';
 import { convertBalance, getAmountFrom } from './moveFundsAmounts';
@@ -43,6 +46,24 @@ export function findMoveProblem(
   // Between two of them nothing is added to what the year has seen.
   const left = isTradingTypeIsa(from.tradingType) ? undefined : isaRemaining?.[to.tradingType as 'ISA'];
   return left !== undefined && amounts.to > left ? { type: left > 0 ? 'isa-exceeded' : 'isa-used', limit: left } : undefined;
+}
+
+type Outcome = { amountTo: number; replaceable: IsaAllowanceAmounts | undefined; format: (amount: number) => string };
+
+/** What a move leads to, above the press for it. Without an answer about the allowance, nothing is promised of that. */
+export function describeMove(
+  t: Translate,
+  { from, to }: Record<AccountRole, Pick<AccountFunds, 'tradingType'>>,
+  { amountTo, replaceable, format }: Outcome,
+): string | undefined {
+  const [isFromIsa, isToIsa] = [from, to].map(({ tradingType }) => isTradingTypeIsa(tradingType));
+  if (isFromIsa && !isToIsa) return t('move-funds.outcome.from-isa');
+  if (isFromIsa || !isToIsa) {
+    return t('move-funds.outcome', { amountTo: format(amountTo), to: getAccountNameByTradingType(to.tradingType) });
+  }
+  if (!replaceable) return t('move-funds.outcome.isa-unknown', { amountTo: format(amountTo) });
+  const counted = round(amountTo - (replaceable[to.tradingType as IsaAllowanceTradingType] ?? 0), 2);
+  return counted > 0 ? t('move-funds.outcome.isa', { amountTo: format(counted) }) : t('move-funds.outcome.isa-back');
 }
 
 const canGive = ({ tradingType, supportsMoveFunds, freeForWithdraw }: AccountFunds) =>
