@@ -265,6 +265,10 @@ export function answerTransfers(service: Service): void {
     stocks?: IncomingTransferInstrument[];
     currentIsaTaxYearSubscription?: Part;
     previousIsaTaxYearsSubscription?: Part;
+    transferType?: Transfer['type'];
+    isFull?: boolean;
+    transferValue?: number;
+    requestedAmount?: number;
   };
   let drawn = 0;
   const drawUpNew = (request: Pick<SessionRequest, 'headers' | 'account' | 'customer'>, wanted: Wanted, more: string[]) => ({
@@ -281,11 +285,15 @@ export function answerTransfers(service: Service): void {
       request,
     ),
   });
-  /** Of an ISA it may be a part. */
-  const getMovedCash = ({ currentIsaTaxYearSubscription: current, previousIsaTaxYearsSubscription: previous }: Wanted) => {
-    const parts = [current, previous].flatMap((part) => part ?? []);
-    const partial = parts.length > 0 && parts.every(({ type }) => type === 'PARTIAL');
-    return { partial, amount: partial ? parts.reduce((sum, { amount }) => sum + (amount ?? 0), 0) : 0 };
+  /** Of an ISA or a pension it may be a part, and beside holdings there may be none. */
+  const getMovedCash = (wanted: Wanted): Details['cash'] => {
+    const { transferType, isFull, transferValue = 0, requestedAmount = 0 } = wanted;
+    const parts = [wanted.currentIsaTaxYearSubscription, wanted.previousIsaTaxYearsSubscription].flatMap((part) => part ?? []);
+    const isWhole = transferType ? transferType === 'CASH' && isFull : parts.length === 0 || parts.some(({ type }) => type === 'FULL');
+    if (isWhole) return { partial: false };
+    const ofIsa = parts.reduce((sum, { amount }) => sum + (amount ?? 0), 0);
+    const amount = transferType === 'CASH' ? transferValue : transferType ? requestedAmount : ofIsa;
+    return amount > 0 ? { partial: true, amount } : undefined;
   };
   const submit = ({ id }: Account, wanted: Wanted, signature: string) => {
     const { externalBrokerId, stocks = [] } = wanted;
@@ -293,18 +301,20 @@ export function answerTransfers(service: Service): void {
     const externalBroker = brokers.find((broker) => broker.id === externalBrokerId);
     if (!externalBroker) throw new Refusal(400, { code: 'UnknownBroker' });
     return answerFor(externalBrokerId, () => {
+      const cash = getMovedCash(wanted);
+      const assetsCount = stocks.length + (cash ? 1 : 0);
       const transfer = add(id, 'PENDING', {
         externalBroker,
         type: stocks.length > 0 ? 'STOCKS & CASH' : 'CASH',
         dateCreatedTimestamp: now(),
-        assetsCount: stocks.length + 1,
+        assetsCount,
         transferredAssetsCount: 0,
         details: {
           instruments: stocks.map(({ ticker, price = getListing(ticker)?.price ?? 0 }, index) => ({ id: index + 1, ticker, price })),
-          cash: getMovedCash(wanted),
+          cash,
         },
       });
-      return { ...transfer, assetsCount: stocks.length + 1, transferredAssetsCount: 0, status: 'PENDING' as const };
+      return { ...transfer, assetsCount, transferredAssetsCount: 0, status: 'PENDING' as const };
     });
   };
   service.answer(useCreatePortfolioTransferForm, (request) => {
@@ -315,7 +325,7 @@ export function answerTransfers(service: Service): void {
   });
   service.answer(useCreateIncomingSippPortfolioTransferForm, (request) =>
     drawUpNew(request, request.body, [
-      `Pension: ${request.body.isFull ? 'all of it' : 'a part'}`,
+      `Pension: ${request.body.isFull ? 'all of it' : `£${request.body.transferValue?.toFixed(2)} of it`}`,
       ...(request.body.requestedAmount ? [`Cash: £${request.body.requestedAmount.toFixed(2)}`] : []),
     ]),
   );

@@ -25,7 +25,11 @@ import {
 } from './incoming/IncomingPortfolioTransferIntroScreenContent';
 import { IncomingPortfolioTransferIsaDetailsScreenContent } from './incoming/IncomingPortfolioTransferIsaDetailsScreenContent';
 import { useOpenIncomingPortfolioTransferFormReviewScreen } from './incoming/submission';
-import { useGetPortfolioTransferBrokers, useSubmitIncomingPortfolioTransfer } from './incomingTransferEndpoints';
+import {
+  useGetPortfolioTransferBrokers,
+  useSubmitIncomingPortfolioTransfer,
+  useSubmitIncomingSippPortfolioTransferForm,
+} from './incomingTransferEndpoints';
 import {
   endIncomingTransfer,
   resetState,
@@ -598,4 +602,19 @@ test('who may bring nothing in can leave all the same, with the number that the 
   const { unmount } = renderInApp(<OutgoingPortfolioTransferStepsScreenContent />);
   expect(await screen.findByText(String(getAccountId()))).toBeTruthy();
   unmount();
+});
+
+test('of a pension only so much is on its way as was asked for', async () => {
+  await session.logIn('piet@example.com');
+  const ask = async (body: object) => {
+    const common = { externalBrokerId: 2, externalBrokerClientId: 'A-1', signatureDataUrl };
+    const sent = await useSubmitIncomingSippPortfolioTransferForm.execute({ body: { ...common, ...body } as never });
+    const details = sent.ok && (await useGetPortfolioTransferDetails.execute({ path: { id: sent.data.id } }));
+    return details && details.ok && details.data.cash;
+  };
+  expect(await ask({ transferType: 'CASH', isFull: true })).toEqual({ partial: false });
+  expect(await ask({ transferType: 'CASH', isFull: false, transferValue: 5000 })).toEqual({ partial: true, amount: 5000 });
+  const stocks = [{ ticker: 'WRLD_EQ', quantity: 3 }];
+  expect(await ask({ transferType: 'STOCKS & CASH', isFull: true, stocks, requestedAmount: 120 })).toEqual({ partial: true, amount: 120 });
+  expect(await ask({ transferType: 'STOCKS & CASH', isFull: true, stocks })).toBeUndefined();
 });
