@@ -100,14 +100,18 @@ const createForeigner = (id: number, firstName: string, lastName: string, abroad
   ]);
 
 const known = new WeakMap<Customer, Details>();
-/** Who was there before anybody asked has one number, and has given the first answer to everything. */
+/** Nobody who trades said first of all that they run a listed company, or that they want no risk. */
+const seconds = new Set(['employment-status-owner', 'risk-tolerance-invest', 'risk-tolerance-cfd']);
+/** Who was there before anybody asked has one number, and has given the first answer to nearly everything. */
 function getDetails(customer: Customer): Details {
   const { countryCode } = customer;
   const { types } = (taxRules.countryConfigurations[countryCode] ?? taxRules.defaultConfiguration).taxCountryConfiguration;
   const taxId = countryCode === 'GB' ? 'AB123456C' : '123456782';
   const details = known.get(customer) ?? {
     taxCountries: types.map(({ type }) => ({ countryCode, type, taxId })),
-    answers: new Map(Object.entries({ ...choices, ...getRanges('GBP') }).map(([key, [first]]) => [key, { answerId: first!.id }])),
+    answers: new Map(
+      Object.entries({ ...choices, ...getRanges('GBP') }).map(([key, all]) => [key, { answerId: all[seconds.has(key) ? 1 : 0]!.id }]),
+    ),
   };
   known.set(customer, details);
   return details;
