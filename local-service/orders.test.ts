@@ -114,6 +114,20 @@ test('what waits for its market is filled once that opens, whatever its instrume
   expect(getState()).toMatchObject({ held: [2], pending: 0 });
 });
 
+test('what waits is sold, but not bought, for who may only close positions by then', async () => {
+  const { service, place, getState } = start();
+  const restrictions = { activeCloseOnly: true, closeOnlyReason: 'VERIFICATION_RECHECK' };
+  const live = { ...account, type: 'LIVE' };
+  followPrices({ ...service, customers: [{ id: 1, accounts: [live], restrictions }] } as unknown as Service);
+  await place({ ticker: 'ALDR_EQ', type: 'MARKET', quantity: 3 });
+  await place({ ticker: 'ALDR_EQ', type: 'LIMIT', quantity: 1, limitPrice: 5 });
+  await place({ ticker: 'ALDR_EQ', type: 'LIMIT', quantity: -2, limitPrice: 50 });
+  service.market.movePrice('ALDR_EQ', 4);
+  expect(getState()).toEqual({ held: [3], pending: 1, blocked: 0 });
+  service.market.movePrice('ALDR_EQ', 60);
+  expect(getState()).toMatchObject({ held: [1], pending: 0 });
+});
+
 test('who doesn’t count prices outside the regular hours keeps the value of the last close', () => {
   // New York has just closed.
   jest.setSystemTime(new Date('2026-09-15T19:59:00Z'));

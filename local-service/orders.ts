@@ -6,7 +6,7 @@ import { assetOrdersProgressWsClient } from '@/features/trading/orderProgressRoo
 import { getHeldBack, getInvestSummary, getPromised, getWallets } from './accountSummaries';
 import { convert } from './currencies';
 import { type Account, getCloseOnlyReason } from './customers';
-import { tellOfTrade } from './features/messages';
+import { tellOfInstrument, tellOfTrade } from './features/messages';
 import { getListing } from './listings';
 import { chargeForWorth, priceOrder } from './orderCosts';
 import type { EndedOrder, PendingOrder } from './pendingOrders';
@@ -264,6 +264,11 @@ export function followPrices(service: Service): void {
     for (const order of waiting.filter((pending) => isReached(pending, bid, ask))) {
       const account = service.customers.flatMap(({ accounts }) => accounts).find(({ id }) => id === order.accountId);
       if (!account || account.tradingType === 'CFD') continue;
+      if (getAmount(order) > 0 && isRestricted(service, account)) {
+        endOrder(service, account, order, 'REJECTED');
+        tellOfInstrument(service, account, 'pending-order-cancelled', ticker);
+        continue;
+      }
       fillOrder(service, account, order);
       tellOfTrade(service, account);
     }

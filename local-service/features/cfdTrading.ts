@@ -45,7 +45,7 @@ import { getListing } from '../listings';
 import { endOrder, getOrderOutcome, refuseRestricted } from '../orders';
 import type { PendingOrder } from '../pendingOrders';
 import { Refusal, type Service } from '../service';
-import { sendMessage, tellOfTrade } from './messages';
+import { tellOfInstrument, tellOfTrade } from './messages';
 
 /** Of one instrument, in pounds. */
 const MOST_HELD = 1_000_000;
@@ -429,7 +429,7 @@ export function answerCfdTrading(service: Service): void {
     } catch {
       // The money has gone elsewhere.
       endOrder(service, account, order, 'REJECTED');
-      return tellCustomer(account, 'pending-order-cancelled', ticker);
+      return tellOfInstrument(service, account, 'pending-order-cancelled', ticker);
     }
     service.pendingOrders = service.pendingOrders.filter((other) => other !== order);
     const positionId = `${account.id}-C${++lastId}`;
@@ -455,19 +455,10 @@ export function answerCfdTrading(service: Service): void {
     } else if (stop !== undefined) closeUnasked(account, positionId, 'cfd-position-closed-by-stop-loss', { type: 'STOP', price: stop });
   }
 
-  function tellCustomer(account: Account, key: string, ticker: string, result?: number): void {
-    const customer = service.customers.find(({ id }) => id === account.customerId);
-    if (!customer) return;
-    const instrument = { ticker, instrument: getListing(ticker)?.fullName };
-    const context = result === undefined ? instrument : { ...instrument, result: { amount: result, currency: account.currencyCode } };
-    const navigation = { screen: 'instrument', payload: { ticker } };
-    sendMessage(service, customer, key, context, { accountId: account.id, type: 'x', important: true, navigation });
-  }
-
   /** Whoever loses a position so hears of it at once, wherever they are. */
   function closeUnasked(account: Account, positionId: string, key: string, target?: Target): void {
     const position = getPosition(account, positionId);
-    if (position && close(account, positionId, target)) tellCustomer(account, key, position.code, position.ppl);
+    if (position && close(account, positionId, target)) tellOfInstrument(service, account, key, position.code, position.ppl);
   }
 
   const calledForMargin = new Set<number>();
@@ -476,7 +467,7 @@ export function answerCfdTrading(service: Service): void {
     if (level >= MARGIN_CALL) calledForMargin.delete(account.id);
     else if (!calledForMargin.has(account.id)) {
       calledForMargin.add(account.id);
-      tellCustomer(account, 'cfd-margin-call', ticker);
+      tellOfInstrument(service, account, 'cfd-margin-call', ticker);
     }
   }
 

@@ -68,6 +68,16 @@ export function tellOfTrade(service: Service, account: Account): void {
   if (customer && key) sendMessage(service, customer, key, keyContext, { ...more, accountId: account.id, important: true });
 }
 
+/** What became of an order or a position by itself. */
+export function tellOfInstrument(service: Service, account: Account, key: string, ticker: string, result?: number): void {
+  const customer = service.customers.find(({ id }) => id === account.customerId);
+  if (!customer) return;
+  const instrument = { ticker, instrument: getListing(ticker)?.fullName };
+  const context = result === undefined ? instrument : { ...instrument, result: { amount: result, currency: account.currencyCode } };
+  const navigation = { screen: 'instrument', payload: { ticker } };
+  sendMessage(service, customer, key, context, { accountId: account.id, type: 'x', important: true, navigation });
+}
+
 /** What was told before the service started: the latest wasn't seen yet. */
 function tellOfThePast({ ledger }: Service, customer: Customer, account: Account): void {
   const entries = ledger.entries(account.id).toSorted((one, other) => one.at - other.at);
