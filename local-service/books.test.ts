@@ -442,3 +442,20 @@ test('who wants no risk opens nothing new, in none of their accounts', async () 
   const { id } = await ask<{ id: number }>('POST', '/rest/autoinvest/buckets', { name: 'Later', instrumentShares: { ALDR_EQ: 1 } });
   await expect(invest(id, 20)).rejects.toThrow('CustomerCloseOnly');
 });
+
+const signatureDataUrl = `data:image/png;base64,${'A'.repeat(200)}`;
+
+test('nobody closes accounts that a withdrawal under review or a transfer may still come back to', async () => {
+  const close = () => ask('DELETE', '/rest/customers/deactivate');
+  await logIn('nora@example.com');
+  await withdraw('nora@example.com', 3000, 'GBP');
+  await expect(close()).rejects.toThrow('DeactivationNotPossible');
+
+  const [account] = (await logIn('ansel@example.com')) as [Account];
+  await open(account);
+  const wanted = { externalBrokerId: 2, externalBrokerClientId: 'X1', stocks: [{ ticker: 'ALDR_EQ', quantity: 2 }], signatureDataUrl };
+  const { id } = await ask<{ id: number }>('POST', '/rest/v2/portfolio-transfers/inbound', wanted);
+  await expect(close()).rejects.toThrow('DeactivationNotPossible');
+  await ask('PUT', `/rest/portfolio-transfers/${id}/status/cancel`);
+  await close();
+});

@@ -1,7 +1,10 @@
 import { useCloseAccount } from '@/store/session/useCloseAccount';
 import { getCash } from '../accountSummaries';
+import type { Account } from '../customers';
 import { createNewcomer } from '../newcomers';
 import { Refusal, type Service } from '../service';
+import { getWithdrawals } from '../withdrawalRequests';
+import { getIsAwaitingTransfer } from './transfers';
 
 const refuse = (type: string) => new Refusal(409, { code: 'DeactivationException', context: { type } });
 
@@ -13,10 +16,13 @@ export function answerClosing(service: Service): void {
 
   service.answer(useCloseAccount, ({ customer }) => {
     const accounts = customer.accounts.filter(({ type }) => type === 'LIVE');
-    // Somebody who still holds something has to sell it first.
-    if (accounts.some((account) => getCash(service, account) !== 0 || service.ledger.holdings(account.id).length > 0)) {
-      throw refuse('DeactivationNotPossible');
-    }
+    // Somebody who still holds something has to sell it first; what comes later would find no account.
+    const isInUse = (account: Account) =>
+      getCash(service, account) !== 0 ||
+      service.ledger.holdings(account.id).length > 0 ||
+      getWithdrawals(account).some(({ status }) => status === 'UNDER_REVIEW') ||
+      getIsAwaitingTransfer(service, account);
+    if (accounts.some(isInUse)) throw refuse('DeactivationNotPossible');
     const earnsInterest = accounts.some(
       ({ id, tradingType }) => tradingType === 'CASH_ISA' && (service.interestOnCash.get(id)?.enabled ?? true),
     );

@@ -75,11 +75,16 @@ const BROKER_OUT_OF_REACH = getBroker('Tarnwick').id;
 const LINES_A_PAGE = 28;
 const ENDED = ['COMPLETED', 'CANCELLED', 'REJECTED'];
 
+const transfersByLedger = new WeakMap<Service['ledger'], Transfer[]>();
+export const getIsAwaitingTransfer = ({ ledger }: Service, { id }: Account): boolean =>
+  !!transfersByLedger.get(ledger)?.some(({ accountId, direction, details }) => accountId === id && direction === 'IN' && !ENDED.includes(details.status!));
+
 /** Holdings and cash on their way from other brokers, and to them. */
 export function answerTransfers(service: Service): void {
   const { now } = service;
   service.customers.push(freda, ragna, piet);
   const transfers: Transfer[] = [];
+  transfersByLedger.set(service.ledger, transfers);
   const forms = new Map<string, { accountId: number; title: string; lines: string[] }>();
 
   const add = (
@@ -146,9 +151,9 @@ export function answerTransfers(service: Service): void {
   const find = (account: Account, id: unknown): Transfer => {
     const transfer = transfers.find((each) => each.accountId === account.id && each.id === Number(id));
     if (!transfer) throw new Refusal(404, { code: 'TransferNotFound' });
-    // What leaves is what is held when it is looked at.
-    if (transfer.direction === 'OUT') {
-      transfer.details.instruments ??= service.ledger
+    // What leaves is what is held when the customer signs.
+    if (transfer.direction === 'OUT' && transfer.details.status === 'PENDING_CONSENT') {
+      transfer.details.instruments = service.ledger
         .holdings(account.id)
         .map(({ ticker, averagePrice }, index) => ({ id: index + 1, ticker, price: round(averagePrice, 2) }));
     }
