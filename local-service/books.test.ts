@@ -459,3 +459,17 @@ test('nobody closes accounts that a withdrawal under review or a transfer may st
   await ask('PUT', `/rest/portfolio-transfers/${id}/status/cancel`);
   await close();
 });
+
+test('what leaves for another broker is what is held when the customer signs', async () => {
+  const [account] = (await logIn('ragna@example.com')) as [Account];
+  await open(account);
+  const transfers = await ask<{ id: number }[]>('GET', '/rest/portfolio-transfers');
+  const path = `/rest/v2/portfolio-transfers/${transfers[0]!.id}`;
+  const getTickers = async () => (await ask<{ instruments: { ticker: string }[] }>('GET', path)).instruments.map(({ ticker }) => ticker);
+  const before = await getTickers();
+  await trade('ALDR_EQ', 1);
+  expect(await getTickers()).toEqual([...before, 'ALDR_EQ']);
+  await ask('PUT', `${path}/accept-consent`, { signatureDataUrl });
+  await trade('CDNC_EQ', 1);
+  expect(await getTickers()).toEqual([...before, 'ALDR_EQ']);
+});

@@ -77,7 +77,9 @@ const ENDED = ['COMPLETED', 'CANCELLED', 'REJECTED'];
 
 const transfersByLedger = new WeakMap<Service['ledger'], Transfer[]>();
 export const getIsAwaitingTransfer = ({ ledger }: Service, { id }: Account): boolean =>
-  !!transfersByLedger.get(ledger)?.some(({ accountId, direction, details }) => accountId === id && direction === 'IN' && !ENDED.includes(details.status!));
+  !!transfersByLedger
+    .get(ledger)
+    ?.some(({ accountId, direction, details }) => accountId === id && direction === 'IN' && !ENDED.includes(details.status!));
 
 /** Holdings and cash on their way from other brokers, and to them. */
 export function answerTransfers(service: Service): void {
