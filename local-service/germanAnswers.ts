@@ -63,10 +63,9 @@ const phrases: Record<string, string> = {
   December: 'Dezember',
 
   // The market
-  'Markets close early on {date}. Orders that wait stay in place.':
-    'Am {date} schließen die Märkte früher. Wartende Orders bleiben bestehen.',
-  '24 December': '24. Dezember',
-  'Prices may move faster than usual between the holidays.': 'Zwischen den Feiertagen können sich Kurse schneller bewegen als sonst.',
+  'Orders for {instrument} that wait for their price stay in place while its market is closed.':
+    'Orders für {instrument}, die auf ihren Kurs warten, bleiben bestehen, während der Markt geschlossen ist.',
+  'Prices may move faster than usual when a market opens.': 'Wenn ein Markt öffnet, können sich Kurse schneller bewegen als sonst.',
   '{} in {}, as its office for statistics counts it. A figure above the forecast moves prices.':
     '{} ({}), wie das dortige Statistikamt es misst. Liegt die Zahl über der Prognose, bewegt das die Kurse.',
   Exports: 'Exporte',

@@ -147,19 +147,20 @@ export function answerInstruments(service: Service): void {
 const isOtherListing = (one: Listing, other: Listing) =>
   one.fullName === other.fullName && one.category === other.category && one.exchangeId !== other.exchangeId;
 
-const getNotices = (ticker: string): TradingNotice[] =>
-  getListing(ticker)?.category === 'CFD'
-    ? [
-        {
-          id: 1,
-          ticker,
-          content: 'Markets close early on {date}. Orders that wait stay in place.',
-          params: { date: '24 December' },
-          link: 'https://help.zelvio.example/market-holidays',
-        },
-        { id: 2, ticker, content: 'Prices may move faster than usual between the holidays.' },
-      ]
-    : [];
+function getNotices(ticker: string): TradingNotice[] {
+  const listing = getListing(ticker);
+  if (listing?.category !== 'CFD') return [];
+  return [
+    {
+      id: 1,
+      ticker,
+      content: 'Orders for {instrument} that wait for their price stay in place while its market is closed.',
+      params: { instrument: listing.shortName },
+      link: 'https://help.zelvio.example/market-holidays',
+    },
+    { id: 2, ticker, content: 'Prices may move faster than usual when a market opens.' },
+  ];
+}
 
 const getTradingTypes = ({ category, isaIneligible, sippIneligible }: Listing): TradingType[] =>
   category === 'EQUITY' ? ['EQUITY', ...(isaIneligible ? [] : ['ISA' as const]), ...(sippIneligible ? [] : ['SIPP' as const])] : [category];

@@ -213,7 +213,7 @@ test('notices come, change and go while they are on display', async () => {
 });
 
 test.each([
-  ['notices', () => <TradingNoticesList ticker="GOLD" gap={20} />, /^Prices may move faster/, /^Zwischen den Feiertagen/],
+  ['notices', () => <TradingNoticesList ticker="GOLD" gap={20} />, /^Prices may move faster/, /^Wenn ein Markt öffnet/],
   [
     'what a company says of itself',
     () => <InstrumentStockGeneralInfoSection instrument={getInstrument('ALDR_EQ')!} />,
