@@ -1,27 +1,58 @@
+import { Time } from '@/core/util/time';
 import { useCreatePriceAlert } from '@/features/price-alerts/priceAlertEndpoints';
+import { setPriceAlertPreferences } from '@/features/price-alerts/priceAlertPreferences';
 import { createCustomers } from './customers';
 import { answerPriceAlerts } from './features/priceAlerts';
+import { createLedger } from './ledger';
 import { createMarket } from './market';
 import type { Service } from './service';
 
 beforeEach(() => jest.useFakeTimers({ now: new Date('2026-09-15T21:00:00Z') }));
 afterEach(() => jest.useRealTimers());
 
+function start() {
+  const market = createMarket(1, Date.now);
+  const answers = new Map<unknown, (request: object) => unknown>();
+  const customers = createCustomers();
+  const customer = customers[0]!;
+  const account = customer.accounts[0]!;
+  const emit = jest.fn();
+  const ledger = createLedger();
+  const socket = { connections: new Set([{ emit, session: { account, customer } }]) };
+  const service = { market, now: Date.now, customers, ledger, socket, answer: answers.set.bind(answers) } as unknown as Service;
+  answerPriceAlerts(service);
+  const ask = (endpoint: unknown, body?: object) => answers.get(endpoint)!({ account, customer, body });
+  const countTold = (event: string) => emit.mock.calls.filter(([, name]) => name === event).length;
+  return { market, account, ledger, ask, countTold };
+}
+
 test.each([
   [false, 1],
   [true, 0],
 ])('a price after hours fires the alert of an account that shows it: with them switched off (%s) %i', (ignoresExtendedHours, fired) => {
-  const market = createMarket(1, Date.now);
-  const answers = new Map<unknown, (request: object) => unknown>();
-  const customers = createCustomers();
-  const account = customers[0]!.accounts[0]!;
-  const emit = jest.fn();
-  const socket = { connections: new Set([{ emit, session: { account, customer: customers[0] } }]) };
-  answerPriceAlerts({ market, now: Date.now, customers, socket, answer: answers.set.bind(answers) } as unknown as Service);
+  const { market, account, ask, countTold } = start();
   account.ignoresExtendedHours = ignoresExtendedHours;
   const instrumentCode = 'ALDR.US_EQ';
   const body = { instrumentCode, direction: 'sell', isRecurring: false, rule: 'target', targetPrice: 100 };
-  answers.get(useCreatePriceAlert)!({ account, body });
+  ask(useCreatePriceAlert, body);
   market.movePrice(instrumentCode, 120);
-  expect(emit.mock.calls.filter(([, name]) => name === 'price-alert')).toHaveLength(fired);
+  expect(countTold('price-alert')).toBe(fired);
+});
+
+test('a share that moves strongly is told of once a day, to who holds it and wants to know', () => {
+  const { market, account, ledger, ask, countTold } = start();
+  const ticker = 'CDNC_EQ';
+  const { price } = market.getReferencePrice(ticker)!;
+  const move = (...parts: number[]) => {
+    for (const part of parts) market.movePrice(ticker, part * price);
+    return countTold('platform-message');
+  };
+  expect(move(1, 1.06)).toBe(0);
+  ledger.write({ accountId: account.id, at: 0, kind: 'buy', currency: 'GBP', ticker, quantity: 1, price, cents: -100 });
+  jest.advanceTimersByTime(Time.DAY);
+  expect(move(1.06, 1.06 * 1.04)).toBe(0);
+  expect(move(1.06 * 1.07, 1.06, 1.06 * 1.07)).toBe(1);
+  jest.advanceTimersByTime(Time.DAY);
+  ask(setPriceAlertPreferences, { volatilityAlertsEnabled: false });
+  expect(move(2)).toBe(1);
 });

@@ -87,6 +87,8 @@ export function answerPriceAlerts(service: Service): void {
     if (!found) throw new Refusal(404, { code: 'PriceAlertNotFound' });
     return found;
   };
+  const isWatched = (id: number, ticker: string) =>
+    watches.some(({ accountId, alert }) => accountId === id && alert.instrumentCode === ticker);
   const drop = (isMeant: (watch: Watch) => boolean) => void (watches = watches.filter((each) => !isMeant(each)));
 
   service.answer(useGetPriceAlertsEndpoint, ({ account, query }) => {
@@ -138,8 +140,7 @@ export function answerPriceAlerts(service: Service): void {
   service.answer(logInstrumentViewedEndpoint, ({ account, customer, query }) => {
     const instrumentCode = query.get('ticker') ?? '';
     const { volatilityAlertsEnabled, threshold: deviation } = getPreferences(customer);
-    const isWatched = watches.some(({ accountId, alert }) => accountId === account.id && alert.instrumentCode === instrumentCode);
-    if (!volatilityAlertsEnabled || isWatched) return;
+    if (!volatilityAlertsEnabled || isWatched(account.id, instrumentCode)) return;
     const wanted = { instrumentCode, direction: 'sell', isRecurring: false, rule: 'within_one_day', deviation } as const;
     tell(account.id, { priceAlertEventType: 'SYSTEM_ALERT_CREATED', priceAlarm: watch(account.id, wanted, true) });
   });
@@ -149,7 +150,7 @@ export function answerPriceAlerts(service: Service): void {
       ? Math.sign(alert.targetPrice - price) !== Math.sign(alert.targetPrice - from)
       : Math.abs(price / alert.refPrice - 1) >= alert.deviation;
 
-  const sayThatItHasCome = (accountId: number, alert: PriceAlert) => {
+  const sayThatItHasCome = (accountId: number, alert: Pick<PriceAlert, 'instrumentCode' | 'note'> & Rule) => {
     const customer = service.customers.find(({ accounts }) => accounts.some(({ id }) => id === accountId));
     const { instrumentCode: ticker, note } = alert;
     const { fullName: instrument, currency } = getListing(ticker) ?? {};
@@ -163,6 +164,28 @@ export function answerPriceAlerts(service: Service): void {
       { accountId, type: 'alert', important: true, navigation: { screen: 'instrument', payload: { ticker } } },
     );
   };
+
+  /** How far each price has been from the last close, and since when that counts. */
+  const furthest = new Map<string, { change: number; at: number }>();
+  /** Coins and CFDs are watched for who looks at them, anything else for who holds it: once a day. */
+  market.onPrice(({ ticker: instrumentCode, bid, session }) => {
+    const close = getListing(instrumentCode)?.category === 'EQUITY' && market.getReferencePrice(instrumentCode);
+    if (!close) return;
+    const change = Math.abs(bid / close.price - 1);
+    const known = furthest.get(instrumentCode) ?? { change, at: close.at };
+    const before = known.at === close.at ? known.change : 0;
+    furthest.set(instrumentCode, { change: Math.max(before, change), at: close.at });
+    if (change <= before) return;
+    for (const customer of service.customers) {
+      const { volatilityAlertsEnabled, threshold: deviation } = getPreferences(customer);
+      if (!volatilityAlertsEnabled || before >= deviation || change < deviation) continue;
+      for (const { id, ignoresExtendedHours: isRegularOnly } of customer.accounts) {
+        if ((isRegularOnly && session !== 'OPEN') || isWatched(id, instrumentCode)) continue;
+        if (service.ledger.holdings(id).some(({ ticker }) => ticker === instrumentCode))
+          sayThatItHasCome(id, { instrumentCode, rule: 'within_one_day', deviation });
+      }
+    }
+  });
 
   market.onPrice((quote) => {
     for (const each of watches.filter(({ alert }) => alert.instrumentCode === quote.ticker)) {
