@@ -146,12 +146,12 @@ test('who doesn’t count prices outside the regular hours keeps the value of th
 test.each([
   ['2026-09-18T15:00:00Z', '2026-09-18T20:00:00Z'],
   ['2026-09-19T12:00:00Z', '2026-09-21T20:00:00Z'],
-])('an order for the day that is placed at %s ends at %s', async (placedAt, endsAt) => {
+])('an order for the day that is placed at %s ends at %s, and its customer is told', async (placedAt, endsAt) => {
   jest.setSystemTime(new Date(placedAt));
-  const { place, getState } = start();
+  const { told, place, getState } = start();
   await place({ ticker: 'ALDR.US_EQ', type: 'LIMIT', quantity: 1, limitPrice: 5, timeValidity: 'DAY' });
   jest.advanceTimersByTime(Date.parse(endsAt) - Date.parse(placedAt) - 1);
-  expect(getState().pending).toBe(1);
+  expect([getState().pending, told]).toEqual([1, ['po']]);
   jest.advanceTimersByTime(1);
-  expect(getState().pending).toBe(0);
+  expect([getState().pending, told]).toEqual([0, ['po', 'po']]);
 });

@@ -121,7 +121,7 @@ export async function placeOrder(service: Wanted, account: Account, order: NewOr
   if (outcome === 'lost') await delay(Time.DAY);
   checkOrder(service, account, order);
   service.pendingOrders.push(pending);
-  service.socket.emitToCustomer(account.customerId, pendingOrdersCreatedWsClient, 'po', { ticker: pending.ticker });
+  tellOfWaiting(service, account, pending);
   if (order.timeValidity === 'DAY') {
     const left = getEndOfDay(service, order) - service.now();
     setTimeout(() => endOrder(service, account, pending, 'EXPIRED'), left).unref?.();
@@ -165,12 +165,20 @@ function tellProgress({ socket }: Wanted, account: Account, { id }: PendingOrder
   }
 }
 
+/** To every device of the customer: what waits for this instrument is no longer the same. */
+export const tellOfWaiting = (
+  { socket }: Pick<Wanted, 'socket'>,
+  { customerId }: Account,
+  { ticker }: Pick<PendingOrder, 'ticker'>,
+): void => socket.emitToCustomer(customerId, pendingOrdersCreatedWsClient, 'po', { ticker });
+
 /** Ends what is left of an order; says whether there was anything. */
 export function endOrder(service: Wanted, account: Account, order: PendingOrder, status: EndedOrder['status']): boolean {
   const index = service.pendingOrders.indexOf(order);
   if (index < 0) return false;
   service.pendingOrders.splice(index, 1);
   service.endedOrders.push({ ...order, status, endedAt: service.now() });
+  tellOfWaiting(service, account, order);
   const { filledQuantity = 0, quantity, filledValue = 0, value } = order;
   tellProgress(service, account, order, {
     orderStatus: status === 'EXPIRED' ? 'CANCELLED' : status,

@@ -42,7 +42,7 @@ import type { Account } from '../customers';
 import { withholdTax } from '../incomeTax';
 import type { LedgerEntry } from '../ledger';
 import { getListing } from '../listings';
-import { endOrder, getOrderOutcome, refuseRestricted } from '../orders';
+import { endOrder, getOrderOutcome, refuseRestricted, tellOfWaiting } from '../orders';
 import type { PendingOrder } from '../pendingOrders';
 import { Refusal, type Service } from '../service';
 import { tellOfInstrument, tellOfTrade } from './messages';
@@ -387,6 +387,7 @@ export function answerCfdTrading(service: Service): void {
       ...((limitPrice || stopPrice || trailingStop) && { protection }),
     } as PendingOrder;
     service.pendingOrders = [...service.pendingOrders.filter((other) => other.id !== id), order];
+    tellOfWaiting(service, account, order);
     return { account: getCfdSummary(service, account) };
   }
   service.answer(useCreateCfdLimitStopQuantityOrder, ({ account, body }) => place(account, body.ticker, { quantity: body.quantity }, body));
