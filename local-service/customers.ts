@@ -53,6 +53,8 @@ export type Customer = {
   progress?: AccountProgress;
   /** What they may only do for now. */
   restrictions?: CloseOnlyResponse & { activeVerificationRecheck: boolean };
+  /** Until when they have to take the test for CFDs again. */
+  retestDeadline?: number;
   /** Which documents are wanted of them, where that isn't what it is for everybody. */
   activationState?: CustomerActivationState;
   /** The one that the next log-in opens. */

@@ -1,5 +1,7 @@
+import { Time } from '@/core/util/time';
 import { _useGetInstrumentHighLow } from '@/features/instrument-page/highLow';
 import { createCustomers } from './customers';
+import { answerAccountSetup } from './features/accountSetup';
 import { answerCompanies } from './features/companies';
 import { answerInstruments } from './features/instruments';
 import { answerInterest } from './features/interest';
@@ -8,6 +10,7 @@ import { answerShareLending } from './features/shareLending';
 import { getIncome } from './incomeTax';
 import { createLedger } from './ledger';
 import { createMarket } from './market';
+import { isRestricted } from './orders';
 import type { Service } from './service';
 
 function start() {
@@ -74,6 +77,15 @@ test('nothing is collected any more from who has closed their accounts', () => {
   const customer = service.customers[0]!;
   startCollecting(service, { account: staying!, customer, amount: 5, currency: 'GBP', methodId: 'DEMO', paymentPeriodicity: 'DAY' });
   expect([leaving!, staying!].map((account) => service.ledger.netDeposit(account))).toEqual([10, 25]);
+});
+
+test('who hasn’t taken the test for CFDs again by its deadline opens no new ones', () => {
+  const { service } = start();
+  answerAccountSetup(service);
+  const sven = service.customers.find(({ firstName }) => firstName === 'Sven')!;
+  const before = isRestricted(service, sven.accounts[0]!);
+  jest.setSystemTime(Date.now() + 14 * Time.DAY);
+  expect([before, isRestricted(service, sven.accounts[0]!)]).toEqual([false, true]);
 });
 
 test('an exemption order is used by real income alone, in euros', () => {

@@ -84,7 +84,9 @@ export function checkOrder(service: Wanted, account: Account, order: NewOrder): 
 /** Who may only close positions opens none with real money, whatever the account is for. */
 export function isRestricted(service: Pick<Service, 'customers' | 'now'>, account: Account): boolean {
   const customer = service.customers.find(({ id }) => id === account.customerId);
-  return account.type === 'LIVE' && !!customer && !!getCloseOnlyReason(service, customer);
+  if (account.type !== 'LIVE' || !customer) return false;
+  const isRetestLate = account.tradingType === 'CFD' && (customer.retestDeadline ?? Infinity) <= service.now();
+  return isRetestLate || !!getCloseOnlyReason(service, customer);
 }
 export function refuseRestricted(service: Service, account: Account): void {
   if (isRestricted(service, account)) throw new Refusal(403, { code: 'CustomerCloseOnly' });

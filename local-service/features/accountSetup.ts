@@ -57,7 +57,6 @@ const POOL_SIZE = 5;
 
 /** Everything that is asked between the first log-in and the first order, and what becomes of the answers. */
 export function answerAccountSetup(service: Service): void {
-  const inRetest = createNewcomer(46, 'Sven', 'Aldous', 'CFD');
   const inRecheck = createNewcomer(47, 'Tilda', 'Marsh', 'EQUITY', {
     restrictions: { activeCloseOnly: true, closeOnlyReason: 'VERIFICATION_RECHECK', activeVerificationRecheck: true },
   });
@@ -69,7 +68,7 @@ export function answerAccountSetup(service: Service): void {
     createNewcomer(44, 'Quinn', 'Ashby', 'EQUITY', { progress: buildProgress('PRODUCT_RELEVANCE') }),
     createNewcomer(45, 'Rosa', 'Tamm', 'SIPP', { progress: buildProgress('TERMS_AND_POLICIES') }),
     createNewcomer(104, 'Elke', 'Sommer', 'EQUITY', { progress: buildProgress('TERMS_AND_POLICIES'), dealer: 'ZELVDE', countryCode: 'DE' }),
-    inRetest,
+    createNewcomer(46, 'Sven', 'Aldous', 'CFD', { retestDeadline: service.now() + 14 * Time.DAY }),
     inRecheck,
     coolingOffCustomer,
   );
@@ -77,8 +76,6 @@ export function answerAccountSetup(service: Service): void {
   const coolingOffs = new Map<Customer, CoolingOff>([
     [coolingOffCustomer, { deadline: service.now() + Time.DAY, reason: 'KNOWLEDGE_TEST_FAILED', watched: new Set() }],
   ]);
-  /** Until when they have to take it. */
-  const retests = new Map([[inRetest, service.now() + 14 * Time.DAY]]);
   let draws = 0;
 
   const describe = (customer: Customer) => {
@@ -201,14 +198,14 @@ export function answerAccountSetup(service: Service): void {
   });
 
   service.answer(getAppropriatenessRetestState, ({ customer }) => {
-    const deadline = retests.get(customer);
+    const deadline = customer.retestDeadline;
     // Who has just failed can't take it before the time is over.
     return {
       shouldRequire: deadline !== undefined && !describe(customer),
       cutOffDeadline: deadline ? new Date(deadline).toISOString() : null,
     };
   });
-  service.answer(useSubmitAppropriatenessRetestDataMutation, ({ customer }) => void retests.delete(customer));
+  service.answer(useSubmitAppropriatenessRetestDataMutation, ({ customer }) => void delete customer.retestDeadline);
 
   service.answer(useValidateFinancialDetailsInconsistenciesMutation, ({ customer, body: { answers } }) => {
     const says = (question: string, ...keys: string[]) =>
