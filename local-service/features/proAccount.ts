@@ -10,6 +10,7 @@ import {
   useSendProAccountExperience,
   useSubmitProAccountApplication,
 } from '@/features/accounts/proAccountCalls';
+import { hasEvidence } from '@/features/accounts/proAccountStatus';
 import type { Customer } from '../customers';
 import { createNewcomer } from '../newcomers';
 import { Refusal, type Service } from '../service';
@@ -60,7 +61,7 @@ export function answerProAccount(service: Service): void {
   });
   service.answer(useSubmitProAccountApplication, ({ customer }) => {
     const application = getOpen(customer);
-    if ([application.trades, application.portfolio, application.experience].filter(Boolean).length < 2) {
+    if ((['trades', 'portfolio', 'experience'] as const).filter((criterion) => hasEvidence(application, criterion)).length < 2) {
       throw new Refusal(400, { code: 'EvidenceMissing' });
     }
     application.applicationStatus = 'submitted';
