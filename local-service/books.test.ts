@@ -473,3 +473,18 @@ test('what leaves for another broker is what is held when the customer signs', a
   await trade('CDNC_EQ', 1);
   expect(await getTickers()).toEqual([...before, 'ALDR_EQ']);
 });
+
+test('a practice account that starts anew is called for margin as at first', async () => {
+  await logIn('bruno@example.com');
+  await ask('POST', '/rest/v1/customers/practice-accounts', { tradingType: 'CFD' }, 'DEMO');
+  const countCalls = async () =>
+    (await ask<{ key: string }[]>('GET', '/rest/notifications', undefined, 'DEMO')).filter(({ key }) => key === 'cfd-margin-call').length;
+  for (const calls of [1, 2]) {
+    await service.control('price', { ticker: 'GERM40', price: 18_000 });
+    await ask('POST', positions, { instrumentCode: 'GERM40', quantity: 35, targetPrice: 1 }, 'DEMO');
+    await service.control('price', { ticker: 'GERM40', price: 18_000 });
+    expect(await countCalls()).toBe(calls);
+    await ask('POST', '/rest/v1/customers/accounts/reset', { amount: 50_000, currencyCode: 'GBP' }, 'DEMO');
+    await service.control('price', { ticker: 'GOLD', price: 2400 });
+  }
+});

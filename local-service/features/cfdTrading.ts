@@ -485,7 +485,9 @@ export function answerCfdTrading(service: Service): void {
     for (const account of getAccounts()) {
       const waiting = service.pendingOrders.filter((order) => order.accountId === account.id && order.ticker === ticker);
       for (const order of waiting) executeWaiting(account, order);
-      const held = ledger.holdings(account.id).filter((holding) => holding.ticker === ticker);
+      const holdings = ledger.holdings(account.id);
+      if (holdings.length === 0) calledForMargin.delete(account.id);
+      const held = holdings.filter((holding) => holding.ticker === ticker);
       for (const { id, quantity } of held) followProtection(account, id, quantity, getPrice(ticker, quantity > 0 ? 'sell' : 'buy'));
       if (held.length === 0) continue;
       const level = getCfdSummary(service, account).cash.indicator ?? 100;
