@@ -47,7 +47,7 @@ export type LedgerEntry = {
   /** A CFD trade opens a position of its own, and moves cash only when it closes. Otherwise an instrument is one holding. */
   positionId?: string;
   /** Of a CFD trade that waited for its price. */
-  target?: { type: 'LIMIT' | 'STOP'; price: number };
+  target?: { type: 'LIMIT' | 'STOP'; price: number; placedAt?: number };
   /** It moves the cash and the shares of that pie, which lie apart from what is held by hand. Pies have the account's currency. */
   pieId?: number;
   /** The pie's plan has put it there. */

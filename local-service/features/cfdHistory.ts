@@ -204,7 +204,7 @@ export function answerCfdHistory(service: Service): void {
       orderNumber: { id: `O${id}`, name: `O${id}` },
       ...{ code: ticker, direction: quantity < 0 ? 'sell' : 'buy', quantity: Math.abs(quantity), currency: account.currencyCode },
       ...{ targetPrice: target?.price ?? price, executedPrice: price, type: target?.type ?? 'MARKET', status: 'EXECUTED', commission: 0 },
-      ...{ dateCreated: toText(at), dateModified: toText(at) },
+      ...{ dateCreated: toText(target?.placedAt ?? at), dateModified: toText(at) },
       ...(result && {
         realisedProfitLossAccountCurrency: result.realisedProfitLossAccountCurrency,
         resultAfterFxFeeAccountCurrency: result.resultAfterFxFeeAccountCurrency,

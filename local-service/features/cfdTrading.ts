@@ -379,10 +379,11 @@ export function answerCfdTrading(service: Service): void {
     const protection = { limitPrice, stopPrice, trailingStop };
     checkProtection(protection, direction, targetPrice);
     const isBetter = (direction === 'buy' ? 1 : -1) * (targetPrice - getPrice(ticker, direction)) <= 0;
+    const createdAt = id === undefined ? now() : findOrder(account, id).createdAt;
     const order = {
       ...amount,
       id: id ?? `${account.id}-W${++lastId}`,
-      ...{ accountId: account.id, ticker, createdAt: now() },
+      ...{ accountId: account.id, ticker, createdAt },
       ...(isBetter ? { type: 'LIMIT', limitPrice: targetPrice } : { type: 'STOP', stopPrice: targetPrice }),
       ...((limitPrice || stopPrice || trailingStop) && { protection }),
     } as PendingOrder;
@@ -436,7 +437,9 @@ export function answerCfdTrading(service: Service): void {
     const positionId = `${account.id}-C${++lastId}`;
     const direction = getDirection(quantity);
     if (protection) protect(positionId, direction, protection, getPrice(ticker, opposite[direction]));
-    book(account, ticker, quantity, positionId, limitPrice ? { type: 'LIMIT', price: limitPrice } : { type: 'STOP', price: stopPrice! });
+    const placedAt = order.createdAt;
+    const target = limitPrice ? { type: 'LIMIT' as const, price: limitPrice } : { type: 'STOP' as const, price: stopPrice! };
+    book(account, ticker, quantity, positionId, { ...target, placedAt });
     tellOfTrade(service, account);
   }
 

@@ -2,7 +2,12 @@ import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-li
 import { translate } from '@/core/l10n/translate';
 import { round } from '@/core/util/rounding';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { useCancelCfdPendingOrder, useCloseCfdPosition, useCreateCfdLimitStopQuantityOrder } from '@/features/trading/cfdOrderEndpoints';
+import {
+  useCancelCfdPendingOrder,
+  useCloseCfdPosition,
+  useCreateCfdLimitStopQuantityOrder,
+  useModifyCfdLimitStopQuantityOrder,
+} from '@/features/trading/cfdOrderEndpoints';
 import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash } from '@/store/account/cash';
@@ -101,6 +106,18 @@ test('an order that was cancelled stands among the orders', async () => {
   await useCancelCfdPendingOrder.execute({ path: { id: order.orderId } });
   const orders = await useGetCfdHistoryOrders.endpoint.execute({ query: { page: 1, perPage: 1 } });
   expect(orders.ok && orders.data.data[0]).toMatchObject({ code: 'MERI100', quantity: 1, targetPrice: 5000, status: 'CANCELLED' });
+});
+
+test('an order that waited for its price says when it was placed, also once it was changed', async () => {
+  const body = { quantity: 10, targetPrice: 4 };
+  const placed = await useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker: 'COPPER', ...body } });
+  const order = placed.ok && placed.data.account.limitStop.items.find(({ targetPrice }) => targetPrice === 4);
+  if (!order) throw new Error('No order');
+  await useModifyCfdLimitStopQuantityOrder.execute({ path: { orderId: order.orderId }, body: { ...body, targetPrice: 4.1 } });
+  await session.service.control('price', { ticker: 'COPPER', price: 4.05 });
+  const orders = await useGetCfdHistoryOrders.endpoint.execute({ query: { page: 1, perPage: 5 } });
+  const executed = orders.ok && orders.data.data.find(({ targetPrice }) => targetPrice === 4.1);
+  expect(executed).toMatchObject({ status: 'EXECUTED', dateCreated: order.created });
 });
 
 test('the records from before a move to another dealer are apart, in the currency of then', async () => {
