@@ -76,13 +76,14 @@ export function answerGermanTaxes(service: Service): void {
   });
 
   const requested = new WeakSet<Customer>();
+  const lossCertificateEnd = new Date(now() + 20 * Time.DAY).toISOString();
   service.answer(useGetTaxOverviewEligibility, ({ customer }) => ({ eligible: customer.dealer === 'ZELVDE' }));
   service.answer(useGetTaxOverview, ({ customer }) => ({
     taxYear: year,
     exemption: { limit: getOrders(customer)[year]?.currentExemptionLimit ?? 0, used: getUsed(customer, year) ?? 0 },
     lossCertificate: {
       status: requested.has(customer) ? ('REQUESTED' as const) : ('NOT_REQUESTED' as const),
-      endTimestamp: new Date(now() + 20 * Time.DAY).toISOString(),
+      endTimestamp: lossCertificateEnd,
     },
   }));
   service.answer(useRequestTaxLossCertificate, ({ customer }) => void requested.add(customer));

@@ -120,7 +120,8 @@ export function answerInterest(service: Service): void {
   service.answer(useGetInterestRates, ({ account }) =>
     Object.fromEntries(Object.keys(rates).map((currency) => [currency, getDailyInterest(service, account, currency, 0, now()).rate])),
   );
-  service.answer(useGetCurrenciesRateChanges, () => ({ USD: { startDate: now() + 9 * Time.DAY, rate: 0.0365 } }));
+  const dollarChange = { startDate: now() + 9 * Time.DAY, rate: 0.0365 };
+  service.answer(useGetCurrenciesRateChanges, () => ({ USD: dollarChange }));
   service.answer(useGetInterestMonthlyDistributionEnabled, ({ account }) => account.tradingType === 'CASH_ISA');
 
   service.answer(useGetInterestConfig, ({ account, customer }) => {

@@ -1,6 +1,6 @@
 import type { BeneficialOwnerStatus } from '@/core/schemas/identityVerification';
 import { Time } from '@/core/util/time';
-import { useAcceptIsaCashbackConsent, useAcceptSpanishCfdConsent } from '@/features/settings/consentScreens';
+import { useAcceptSpanishCfdConsent } from '@/features/settings/consentScreens';
 import type { MarketingConsentStatusType } from '@/features/settings/marketingConsent';
 import { useGetMarketingConsent, useSubmitMarketingConsent } from '@/features/settings/marketingConsentScreen';
 import { useGetBeneficialOwner, useSetBeneficialOwnerStatus } from '@/features/settings/settingsEndpoints';
@@ -60,6 +60,5 @@ export function answerSettings(service: Service): void {
     changeMarketingWays(customer, notificationSettings);
     return { status: getStatus(customer) };
   });
-  service.answer(useAcceptIsaCashbackConsent, () => undefined);
   service.answer(useAcceptSpanishCfdConsent, () => undefined);
 }

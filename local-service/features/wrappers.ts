@@ -5,6 +5,7 @@ import { Time } from '@/core/util/time';
 import { useDisableCashIsaInterest } from '@/features/accounts/disableCashIsaInterest';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { useGetSippContributions } from '@/features/payments/sippContributions';
+import { useAcceptIsaCashbackConsent } from '@/features/settings/consentScreens';
 import { useGetIsaCashbackDetails } from '@/features/tax/isaCashback';
 import { portfolioTransfersWsClient } from '@/features/tax/portfolioTransfersWsClient';
 import { type CashIsaChartSnapshotSchema, useGetCashIsaChartSnapshots, useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
@@ -90,9 +91,11 @@ export function answerWrappers(service: Service): void {
     return days.filter((_, index) => (days.length - 1 - index) % step === 0);
   });
 
+  const receivers = new WeakSet([sara]);
+  service.answer(useAcceptIsaCashbackConsent, ({ customer }) => void receivers.add(customer));
   service.answer(useGetIsaCashbackDetails, ({ customer, account }) => {
-    if (customer !== sara) return { enabled: false };
-    const distributedPercentage = 37.5;
+    if (!receivers.has(customer)) return { enabled: false };
+    const distributedPercentage = customer === sara ? 37.5 : 0;
     const distributedCashback = (CASHBACK * distributedPercentage) / 100;
     const remainingCashback = CASHBACK - distributedCashback;
     return { enabled: true, distributedPercentage, distributedCashback, remainingCashback, currency: account.currencyCode };

@@ -2,12 +2,14 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { useGetIsaCashbackDetails } from '@/features/tax/isaCashback';
 
 export const useAcceptIsaCashbackConsent = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'acceptIsaCashbackConsent', method: 'POST', path: '/rest/consents/v1/isa-cashback' },
     options: { isIdempotent: true },
   },
+  onDidExecute: () => useGetIsaCashbackDetails.invalidate({}),
 });
 
 export const useAcceptSpanishCfdConsent = createUseMutationEndpoint({

@@ -9,6 +9,7 @@ import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { useGetInstrumentSummary } from '@/features/instruments/instrumentSummary';
 import { useApplyPromoCode } from '@/features/promotions/promoCodeEndpoints';
+import { useGetIsaCashbackDetails } from '@/features/tax/isaCashback';
 import { useGetWalletsCurrencyOptions } from '@/features/trading/walletsCurrencyOptions';
 import { refreshInterest, setInterestEnabled, useAcceptInterestOnCashConsent } from '@/features/wallets/interestEndpoints';
 import { useGetInterestRates } from '@/features/wallets/interestRates';
@@ -18,7 +19,7 @@ import { switchAccount } from '@/store/session/switchAccount';
 import { holdAnswer, openMainTab, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } from './consents/askForConsents';
 import { calculateMatchPercentageForStrings } from './consents/calculateMatchPercentageForStrings';
-import { consentSpanishCfdScreen } from './consentScreens';
+import { consentSpanishCfdScreen, useAcceptIsaCashbackConsent } from './consentScreens';
 import { useGetMarketingConsent } from './marketingConsentScreen';
 import { getWebsiteUrl } from './more/getWebsiteUrl';
 import { useMoreTabFooterButtonConfig } from './more/useMoreTabFooterButtonConfig';
@@ -237,4 +238,13 @@ test('whoever has to write out that they know the risk of CFDs sees all that the
   fireEvent.change(field, { target: { value: screen.getByTestId('spain-cfd-statement').textContent } });
   await pressButton('Confirm');
   await waitFor(() => expect(screen.queryByTestId('input-spain-cfd-statement')).toBeNull());
+});
+
+test('who agrees to cashback for their ISA sees there what is to come', async () => {
+  await session.logIn('ada@example.com');
+  await switchAccount({ type: 'by-trading-type', tradingType: 'ISA', subSystem: 'LIVE', sourceUI: 'more' });
+  const getDetails = () => useGetIsaCashbackDetails.execute({});
+  expect(await getDetails()).toMatchObject({ data: { enabled: false } });
+  await useAcceptIsaCashbackConsent.execute({});
+  expect(await getDetails()).toMatchObject({ data: { enabled: true, distributedCashback: 0 } });
 });
