@@ -1,12 +1,18 @@
+import type { SippContributions } from '@/core/schemas/sippContributions';
 import { Time } from '@/core/util/time';
 import { _useGetInstrumentHighLow } from '@/features/instrument-page/highLow';
+import { useGetSippContributions } from '@/features/payments/sippContributions';
+import { useGetTaxOverview } from '@/features/tax/taxOverviewEndpoints';
+import { useGetCurrenciesRateChanges } from '@/features/wallets/interestRates';
 import { createCustomers } from './customers';
 import { answerAccountSetup } from './features/accountSetup';
 import { answerCompanies } from './features/companies';
+import { answerGermanTaxes } from './features/germanTaxes';
 import { answerInstruments } from './features/instruments';
 import { answerInterest } from './features/interest';
 import { findCollected, showCollected, startCollecting } from './features/recurringPayments';
 import { answerShareLending } from './features/shareLending';
+import { answerWrappers } from './features/wrappers';
 import { getIncome } from './incomeTax';
 import { createLedger } from './ledger';
 import { createMarket } from './market';
@@ -95,6 +101,33 @@ test('an exemption order is used by real income alone, in euros', () => {
   service.ledger.write({ ...entry, accountId: practice!.id, currency: 'GBP', cents: 10_000 });
   service.ledger.write({ ...entry, accountId: invest!.id, currency: 'USD', cents: 12_900 });
   expect(getIncome(service, ada, 2026)).toBeCloseTo(11_700);
+});
+
+test('what is due at some time is due then, also for who looks again a day later', () => {
+  const { service, ada } = start();
+  const answers = new Map<unknown, (request: object) => unknown>();
+  const listening = { ...service, answer: answers.set.bind(answers), answerInWords: () => {} } as unknown as Service;
+  answerGermanTaxes(listening);
+  answerInterest(listening);
+  const look = () => [useGetTaxOverview, useGetCurrenciesRateChanges].map((endpoint) => answers.get(endpoint)!({ customer: ada }));
+  const before = look();
+  jest.setSystemTime(Date.now() + Time.DAY);
+  expect(look()).toEqual(before);
+});
+
+test('what goes into a pension from 1 to 5 April is the last of its tax year', () => {
+  jest.setSystemTime(new Date('2027-04-03T12:00:00Z'));
+  const { service, ada } = start();
+  const answers = new Map<unknown, (request: object) => SippContributions>();
+  answerWrappers({ ...service, answer: answers.set.bind(answers) } as unknown as Service);
+  const account = ada.accounts[0]!;
+  for (const [cents, day] of [
+    [10_000, '2026-04-20'],
+    [20_000, '2027-04-02'],
+  ] as const)
+    service.ledger.write({ accountId: account.id, at: Date.parse(day), kind: 'transfer', currency: 'GBP', cents });
+  const { monthlyBreakdown } = answers.get(useGetSippContributions)!({ account });
+  expect([0, 11].map((month) => monthlyBreakdown[month]!.depositedAmount)).toEqual([100, 200]);
 });
 
 test('who watches coins over midnight is told from where the new day’s change is measured', () => {

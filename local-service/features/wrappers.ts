@@ -107,7 +107,10 @@ export function answerWrappers(service: Service): void {
     for (const { kind, at, cents } of entries) {
       // What comes from another account of theirs is paid in, too.
       if ((kind !== 'deposit' && kind !== 'transfer') || at < getUkTaxYearStart(now())) continue;
-      const month = monthlyBreakdown[(new Date(at).getUTCMonth() + 9) % 12]!;
+      const date = new Date(at);
+      // The first days of April end the year that begins with it.
+      const isAtEnd = date.getUTCMonth() === 3 && date.getUTCDate() < 6;
+      const month = monthlyBreakdown[isAtEnd ? 11 : (date.getUTCMonth() + 9) % 12]!;
       const hasRelief = entries.some((entry) => entry.kind === 'tax-relief' && entry.at === at + RELIEF_AFTER);
       month.depositedAmount = round(month.depositedAmount + cents / 100, 2);
       const relief = hasRelief ? 'receivedTaxRelief' : 'pendingTaxRelief';
