@@ -1,6 +1,6 @@
 import { round } from '@/core/util/rounding';
 import { getInvestSummary } from './accountSummaries';
-import type { Account } from './customers';
+import type { Account, Customer } from './customers';
 import { createLedger } from './ledger';
 import { listings } from './listings';
 import { createMarket } from './market';
@@ -14,6 +14,7 @@ const account = { id: 1, customerId: 1, tradingType: 'EQUITY', currencyCode: 'GB
 function start() {
   const told: string[] = [];
   const service = {
+    customers: [{ id: 1, accounts: [account] }] as Customer[],
     now: Date.now,
     market: createMarket(1, Date.now),
     ledger: createLedger(),
@@ -103,7 +104,7 @@ test('what is sold by value while its market is closed is promised, and never mo
 
 test('what waits for its market is filled once that opens, whatever its instrument', async () => {
   const { service, place, getState } = start();
-  followPrices({ ...service, customers: [{ id: 1, accounts: [account] }] } as unknown as Service);
+  followPrices(service as unknown as Service);
   const quote = service.market.getPrice('CDNC_EQ')!;
   service.market.getPrice = () => quote;
   service.market.schedules.getPhase = () => ({ type: 'CLOSED' }) as never;
@@ -148,10 +149,13 @@ test.each([
   ['2026-09-19T12:00:00Z', '2026-09-21T20:00:00Z'],
 ])('an order for the day that is placed at %s ends at %s, and its customer is told', async (placedAt, endsAt) => {
   jest.setSystemTime(new Date(placedAt));
-  const { told, place, getState } = start();
+  const { service, told, place, getState } = start();
+  const session = { account, customer: service.customers[0] };
+  const hear = (_client: unknown, _event: string, { message }: { message: { key: string } }) => void told.push(message.key);
+  Object.assign(service.socket, { connections: [{ session, getJoined: () => undefined, emit: hear }] });
   await place({ ticker: 'ALDR.US_EQ', type: 'LIMIT', quantity: 1, limitPrice: 5, timeValidity: 'DAY' });
   jest.advanceTimersByTime(Date.parse(endsAt) - Date.parse(placedAt) - 1);
   expect([getState().pending, told]).toEqual([1, ['po']]);
   jest.advanceTimersByTime(1);
-  expect([getState().pending, told]).toEqual([0, ['po', 'po']]);
+  expect([getState().pending, told]).toEqual([0, ['po', 'po', 'pending-order-expired']]);
 });

@@ -12,7 +12,7 @@ import { chargeForWorth, priceOrder } from './orderCosts';
 import type { EndedOrder, PendingOrder } from './pendingOrders';
 import { Refusal, type Service } from './service';
 
-type Wanted = Pick<Service, 'ledger' | 'market' | 'pendingOrders' | 'endedOrders' | 'socket' | 'now'>;
+type Wanted = Pick<Service, 'customers' | 'ledger' | 'market' | 'pendingOrders' | 'endedOrders' | 'socket' | 'now'>;
 
 /**
  * What becomes of an order at the market:
@@ -126,7 +126,9 @@ export async function placeOrder(service: Wanted, account: Account, order: NewOr
   tellOfWaiting(service, account, pending);
   if (order.timeValidity === 'DAY') {
     const left = getEndOfDay(service, order) - service.now();
-    setTimeout(() => endOrder(service, account, pending, 'EXPIRED'), left).unref?.();
+    const expire = () =>
+      endOrder(service, account, pending, 'EXPIRED') && tellOfInstrument(service, account, 'pending-order-expired', order.ticker);
+    setTimeout(expire, left).unref?.();
   }
   // Until its price comes, or its market opens.
   if (order.type !== 'MARKET' || !isTraded(service, pending)) {

@@ -27,7 +27,7 @@ const keep = (customer: Customer, kept: Kept) => void messages.set(customer, [ke
 
 /** Writes a customer what became of something, by the key of the text and what is put in there. */
 export function sendMessage(
-  service: Service,
+  service: Pick<Service, 'now' | 'socket'>,
   customer: Customer,
   key: string,
   keyContext: Message['keyContext'],
@@ -69,7 +69,13 @@ export function tellOfTrade(service: Service, account: Account): void {
 }
 
 /** What became of an order or a position by itself. */
-export function tellOfInstrument(service: Service, account: Account, key: string, ticker: string, result?: number): void {
+export function tellOfInstrument(
+  service: Pick<Service, 'customers' | 'now' | 'socket'>,
+  account: Account,
+  key: string,
+  ticker: string,
+  result?: number,
+): void {
   const customer = service.customers.find(({ id }) => id === account.customerId);
   if (!customer) return;
   const instrument = { ticker, instrument: getListing(ticker)?.fullName };

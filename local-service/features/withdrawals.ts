@@ -41,6 +41,7 @@ import { getSaved, save } from '../savedMethods';
 import { Refusal, type Service } from '../service';
 import { type MadeWithdrawal, addWithdrawal, getWithdrawals } from '../withdrawalRequests';
 import { getShownAccounts } from './bank';
+import { sendMessage } from './messages';
 import { checkAuthorisation } from './passcode';
 import { hasSignedUp } from './signUp';
 import { checkSecondFactor } from './twoFactor';
@@ -267,6 +268,9 @@ export function answerWithdrawals(service: Service): void {
       made.status = made.status === 'UNDER_REVIEW' ? 'IN_EXECUTION' : 'EXECUTED';
       const event = { type: 'WithdrawRequestStatusChanged', requestId: made.id, status: made.status };
       service.socket.emitToCustomer(customer.id, paymentsWsClient, 'account-events', event);
+      const context = { amount: { amount, currency } };
+      if (made.status === 'EXECUTED')
+        sendMessage(service, customer, 'withdrawal-executed', context, { accountId: account.id, type: 'check' });
     };
     setTimeout(proceed, made.status === 'UNDER_REVIEW' ? REVIEW : EXECUTION);
     if (amount === AMOUNT_WITHOUT_ANSWER) throw new Refusal(504, undefined);
