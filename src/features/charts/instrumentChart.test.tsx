@@ -10,6 +10,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { mapCandleToTradingViewBar, onCandlesRequested, selectOhlcCandlesByPeriod } from './advanced/advancedChartFeed';
 import { useGetAdvancedChartTabs } from './advancedChartTabs';
 import { HomeAdvancedModeChartsContainer } from './HomeAdvancedModeChartsContainer';
+import { ContextMenuTradeButtons } from './instrumentContextMenu';
 import { InstrumentLightweightChartContainer } from './InstrumentLightweightChartContainer';
 import {
   LightweightChartContextProvider,
@@ -173,4 +174,13 @@ test('the large chart asks for the bars that came while something else was in vi
   await waitFor(() => expect(names()).toContain('reloadBars'));
   clock.mockRestore();
   unmount();
+});
+
+test.each([
+  ['what is held', 'ALDR_EQ', ['Sell', 'Buy']],
+  ['what only a pie holds', 'GILT_EQ', ['Buy']],
+])('the menu of %s offers what can be done with it', async (_, ticker, offered) => {
+  renderInApp(<ContextMenuTradeButtons ticker={ticker} sourceUI="test" closeMenu={() => {}} />);
+  const buttons = await screen.findAllByRole('button');
+  expect(buttons.map(({ textContent }) => textContent)).toEqual(offered);
 });

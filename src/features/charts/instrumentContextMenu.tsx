@@ -4,6 +4,7 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { openTradeTicket } from '@/features/instruments/openTradeTicket';
+import { useMayInstrumentBeSold } from '@/features/instruments/viewOnly';
 import { priceAlertScreen } from '@/features/price-alerts/priceAlertScreen';
 import { openAddToWatchlistFlyout } from '@/features/watchlists/watchlistActions';
 import { TradeButtonsSmall } from './context-menu/TradeButtonsSmall';
@@ -14,11 +15,14 @@ type ButtonsProps = Pick<CoreViewProps, 'marginTop' | 'marginBottom'> & { ticker
 
 /** At the top of an instrument's menu, where it can be traded. */
 export function ContextMenuTradeButtons({ ticker, sourceUI, closeMenu, ...margins }: ButtonsProps) {
-  if (useShouldHideTradingButtonsForInstrument(useInstrument(ticker))) return null;
+  const instrument = useInstrument(ticker);
+  const canSell = useMayInstrumentBeSold(instrument);
+  if (useShouldHideTradingButtonsForInstrument(instrument)) return null;
   return (
     <CoreView marginHorizontal={20} {...margins}>
       <TradeButtonsSmall
         ticker={ticker}
+        canSell={canSell}
         onPress={(direction) => {
           closeMenu();
           return openTradeTicket(direction, ticker, sourceUI);

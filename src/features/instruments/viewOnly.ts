@@ -1,5 +1,11 @@
 import type { Dealer, TradingType } from '@/core/schemas/accountKinds';
-import { getHasPositionsForInstrument, useHasPositionsForInstrument } from '@/store/account/positions';
+import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
+import {
+  getHasPositionsForInstrument,
+  useCanSellEquityPositionForInstrument,
+  useEquityPositionLockedQuantityForInstrument,
+  useHasPositionsForInstrument,
+} from '@/store/account/positions';
 import { getCustomerState, useCustomerState } from '@/store/customer/customer';
 import type { Instrument } from './instrument';
 import { getTradedCategory } from './instrumentFacts';
@@ -62,6 +68,15 @@ const selectMayBeBought =
 /** What is held may have become view-only to everybody else: it can be sold, and no more of it be had. */
 export const getMayInstrumentBeBought = (instrument: Instrument | undefined): boolean => selectMayBeBought(instrument)(getCustomerState());
 export const useMayInstrumentBeBought = (instrument: Instrument): boolean => useCustomerState(selectMayBeBought(instrument));
+
+/** Who holds nothing has nothing to sell, but a CFD can be sold first. */
+export function useMayInstrumentBeSold(instrument: Instrument | undefined): boolean {
+  const canSell = useCanSellEquityPositionForInstrument(instrument?.ticker);
+  // The ticket says why none of it can be sold now.
+  const isHeldBack = (useEquityPositionLockedQuantityForInstrument(instrument) ?? 0) > 0;
+  const isHoldingUnknown = useAccountTradingDataFailedWithNoData();
+  return canSell || isHeldBack || isHoldingUnknown || instrument?.category === 'CFD';
+}
 
 /** A share or a fund, while an Invest, ISA or pension account is on display. */
 export const getIsEquityInstrumentInEquityAccount = (instrument: Instrument | undefined): boolean =>

@@ -4,21 +4,24 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 
-type Props = { ticker: string; onPress: (direction: TradingDirection) => void };
+type Props = { ticker: string; canSell: boolean; onPress: (direction: TradingDirection) => void };
+
+const CORNER = 10;
 
 /** Sell and buy, with what they trade between them. */
-export function TradeButtonsSmall({ ticker, onPress }: Props) {
+export function TradeButtonsSmall({ ticker, canSell, onPress }: Props) {
   return (
     <CoreRow justifyContent="center" gap={5}>
-      <TradeDirectionButton direction="sell" onPress={onPress} />
-      <TradeDirectionButton direction="buy" onPress={onPress} />
+      {canSell && <TradeDirectionButton direction="sell" onPress={onPress} leftCorners={CORNER} rightCorners={0} />}
+      <TradeDirectionButton direction="buy" onPress={onPress} leftCorners={canSell ? 0 : CORNER} rightCorners={CORNER} />
       <CoreView
         position="absolute"
+        left={canSell ? undefined : 3}
         width={34}
         height={34}
         alignItems="center"
         justifyContent="center"
-        borderRadius={10}
+        borderRadius={CORNER}
         backgroundColor="mainBackground"
         pointerEvents="none"
       >
@@ -28,12 +31,10 @@ export function TradeButtonsSmall({ ticker, onPress }: Props) {
   );
 }
 
-function TradeDirectionButton({ direction, onPress }: { direction: TradingDirection; onPress: Props['onPress'] }) {
+type ButtonProps = Pick<Props, 'onPress'> & { direction: TradingDirection; leftCorners: number; rightCorners: number };
+
+function TradeDirectionButton({ direction, onPress, leftCorners, rightCorners }: ButtonProps) {
   const translate = useTranslate();
-  const outerCorners =
-    direction === 'sell'
-      ? { borderTopLeftRadius: 10, borderBottomLeftRadius: 10 }
-      : { borderTopRightRadius: 10, borderBottomRightRadius: 10 };
   return (
     <CoreView
       flex={1}
@@ -41,7 +42,10 @@ function TradeDirectionButton({ direction, onPress }: { direction: TradingDirect
       alignItems="center"
       justifyContent="center"
       backgroundColor="brandBackground"
-      {...outerCorners}
+      borderTopLeftRadius={leftCorners}
+      borderBottomLeftRadius={leftCorners}
+      borderTopRightRadius={rightCorners}
+      borderBottomRightRadius={rightCorners}
       noPressFeedback
       onPress={() => onPress(direction)}
       testID={`trade-button-${direction}`}

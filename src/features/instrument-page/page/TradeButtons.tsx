@@ -11,10 +11,8 @@ import { getInstrumentIsTradable, getTradedCategory } from '@/features/instrumen
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
 import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { openTradeTicket } from '@/features/instruments/openTradeTicket';
-import { useIsInstrumentViewOnly, useMayInstrumentBeBought } from '@/features/instruments/viewOnly';
+import { useIsInstrumentViewOnly, useMayInstrumentBeBought, useMayInstrumentBeSold } from '@/features/instruments/viewOnly';
 import { type SearchRoot, selectIsChoosingForPie, selectPieTickers, searchSlice } from '@/features/search/searchSlice';
-import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
-import { useCanSellEquityPositionForInstrument, useEquityPositionLockedQuantityForInstrument } from '@/store/account/positions';
 import { useAccountTradingType } from '@/store/customer/customer';
 import type { InstrumentScreenParams } from '../instrumentScreen';
 
@@ -67,10 +65,8 @@ export function useTradeButtons(instrument: Instrument, { mode, sourceUI, search
   const kind = useInstrumentButtonsKind(instrument);
   const isSellOpening = useIsTicketOpening('sell');
   const isBuyOpening = useIsTicketOpening('buy');
-  const canSell = useCanSellEquityPositionForInstrument(instrument.ticker);
-  // The ticket says why none of it can be sold now.
-  const isHeldBack = (useEquityPositionLockedQuantityForInstrument(instrument) ?? 0) > 0;
-  const { ticker, category } = instrument;
+  const mayBeSold = useMayInstrumentBeSold(instrument);
+  const { ticker } = instrument;
   const isInPie = useReduxState((state: SearchRoot) => selectPieTickers(state).includes(ticker));
   const addToPie = useAddToPieButton(ticker, isInPie, searchTrackingEvents);
   const sell: CoreButtonProps = {
@@ -92,9 +88,7 @@ export function useTradeButtons(instrument: Instrument, { mode, sourceUI, search
     onPress: () => dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker)),
   };
   const place = { horizontal: true, paddingHorizontal: InstrumentScreenPaddingHorizontal };
-  const isHoldingUnknown = useAccountTradingDataFailedWithNoData();
-  // Who holds nothing has nothing to sell, but a CFD can be sold first.
-  const maybeSell = canSell || isHeldBack || isHoldingUnknown || category === 'CFD' ? sell : undefined;
+  const maybeSell = mayBeSold ? sell : undefined;
   if (mode === 'view-in-pie') {
     const isRefused = kind === 'view-only' && !isInPie;
     return addToPie && { ...place, ...(isRefused ? { secondaryButton: explain } : { primaryButton: addToPie }) };
