@@ -60,6 +60,7 @@ function createSocial({ now, customers }: Service) {
   const follows: Ties = new Map();
   const blocks: Ties = new Map();
   const memberships: Ties = new Map();
+  const shares: Ties = new Map();
   const messages = new Map(
     createMessages(startedAt, customers[0]?.uuid ?? '').map((message): [string, StoredMessage] => [message.id, message]),
   );
@@ -96,10 +97,11 @@ function createSocial({ now, customers }: Service) {
   return {
     people,
     communities,
-    /** Who follows whom, who has blocked whom, who has joined which community: by the customer's uuid. */
+    /** Who follows whom, who has blocked whom, who has joined which community and shared which pie: by the customer's uuid. */
     follows,
     blocks,
     memberships,
+    shares,
     messages,
     /** Of whom or what each customer is told: the customer's id, the kind and the object's id. */
     subscriptions: new Set([...(follows.get(ada?.uuid ?? '')?.keys() ?? [])].map((id) => `${ada?.id} profile-follower ${id}`)),

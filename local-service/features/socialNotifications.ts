@@ -101,10 +101,38 @@ export function answerSocialNotifications(service: Service): void {
     const type = `${domain.type}-${parentCommentId ? 'reply' : 'comment'}`;
     return { id: `social-${id}`, timestamp, type, data: { ...place, ...data, text } } as Notification;
   }
-  const getOwn = (customer: Customer) => [
-    ...getAnswers(service, customer, startedAt).map(tellOfAnswer).toReversed(),
-    ...(customer.id === 1 ? notifications : []),
-  ];
+  const getNew = (ties: Map<string, number> = new Map()) => [...ties].filter(([, at]) => at > startedAt);
+  /** What those have done whom the customer follows, and wants to hear of. */
+  function tellOfFollowed({ id }: Customer): Notification[] {
+    const followed = [...social.people.values()].filter((person) => social.subscriptions.has(`${id} profile-follower ${person.id}`));
+    return followed.flatMap(({ id: profileId, username: profileUsername, avatarUrl: profileAvatarUrl }) => {
+      const profile = { profileId, profileUsername, profileAvatarUrl };
+      return [
+        ...getNew(social.shares.get(profileId)).map(([pieId, timestamp]) => ({
+          ...{ id: `social-${profileId}-${pieId}`, timestamp, type: 'followed-profile-pie-shared' as const },
+          data: { ...profile, pieId, pieName: getSharedPieName(service, pieId) },
+        })),
+        ...getNew(social.memberships.get(profileId)).map(([communityId, timestamp]) => ({
+          ...{ id: `social-${profileId}-${communityId}`, timestamp, type: 'followed-profile-community-joined' as const },
+          data: { ...profile, communityId, communityName: social.communities.get(communityId)?.name ?? '' },
+        })),
+      ];
+    });
+  }
+  const tellOfFollowers = ({ uuid }: Customer): Notification[] =>
+    [...social.follows].flatMap(([followerId, own]) => {
+      const timestamp = own.get(uuid) ?? 0;
+      const { username: followerUsername = '', avatarUrl: followerAvatarUrl } = social.people.get(followerId) ?? {};
+      const data = { followerId, followerUsername, followerAvatarUrl };
+      return timestamp > startedAt ? [{ id: `social-follower-${followerId}`, timestamp, type: 'new-profile-follower', data }] : [];
+    });
+  const getOwn = (customer: Customer) =>
+    [
+      ...getAnswers(service, customer, startedAt).map(tellOfAnswer).toReversed(),
+      ...tellOfFollowed(customer),
+      ...tellOfFollowers(customer),
+      ...(customer.id === 1 ? notifications : []),
+    ].toSorted((one, other) => other.timestamp - one.timestamp);
 
   service.answer(useGetSocialNotificationsUnseenCountEndpoint, ({ customer }) => ({
     data: getOwn(customer).filter(({ timestamp }) => timestamp > getLastSeen(customer)).length,

@@ -118,8 +118,8 @@ const changeOriginal = createEndpoint({
   },
 });
 
-export const getSharedPieName = ({ pies }: Service, id: string): string =>
-  shared.find((pie) => pie.id === id)?.name ?? pies.find((pie) => String(pie.id) === id)?.settings.name ?? '';
+export const getSharedPieName = ({ pies, deletedPies }: Service, id: string): string =>
+  shared.find((pie) => pie.id === id)?.name ?? [...pies, ...deletedPies].find((pie) => String(pie.id) === id)?.settings.name ?? '';
 const toSlices = (shares: Record<string, number>): SocialPieSlice[] => Object.entries(shares).map(([ticker, share]) => ({ ticker, share }));
 
 const toPublicUrl = (id: string) => `https://zelvio.example/pies/${id}`;
@@ -207,14 +207,17 @@ export function answerSocialPies(service: Service): void {
     if (originals.has(id)) return;
     const fresh = { ...describe(pie), id, maker: uuid, own: pie, copies: 0, views: 0, rating: 0, changed: 0, latestUpdate: now() };
     originals.set(id, unshared.get(id) ?? fresh);
+    social.getTies(social.shares, uuid).set(id, now());
   }
 
   function showOwn(customer: Customer, pie: StoredPie): SocialPie {
     const id = String(pie.id);
     if (originals.has(id)) return show(customer, id);
     const { slices, ...figures } = describe(pie);
+    const { views = 0, copies = 0 } = unshared.get(id) ?? {};
+    const comments = getPieComments(service, id).length;
     return {
-      ...{ ...figures, id, description: descriptions.get(id), views: 0, copies: 0, comments: 0, isShared: false },
+      ...{ ...figures, id, description: descriptions.get(id), views, copies, comments, isShared: false },
       ...(social.people.has(customer.uuid) && { creator: social.showProfile(customer, customer.uuid) }),
       slices: toSlices(slices),
     };
@@ -264,6 +267,7 @@ export function answerSocialPies(service: Service): void {
     const original = originals.get(body.id);
     if (!original) return;
     originals.delete(body.id);
+    social.shares.get(customer.uuid)?.delete(body.id);
     unshared.set(body.id, original);
     gone.set(body.id, { owner: customer.uuid, status: 'original-pie-unshared' });
   });

@@ -10,7 +10,10 @@ import { usePersonalisePie } from '@/features/pies/pieEndpoints';
 import { pies } from '@/features/pies/registerPies';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
+import { followProfileCall } from '../profileEndpoints';
 import { social } from '../registerSocial';
+import { useGetSocialNotificationsEndpoint } from '../socialNotifications';
+import { SocialNotificationsTypesPayload } from '../socialNotificationTypes';
 import { registerPieCopy, useEditPie, useGetOwnPie, useGetSharedPieById, useSharePie, useUnsharePie } from '../socialPieEndpoints';
 import { EmptySocialPiesGroup, type WithSocialPies, getProfilePiesGroupId, socialPiesSlice } from '../socialPiesSlice';
 import { useVoteForPie } from '../socialPieVotes';
@@ -158,7 +161,21 @@ test('a pie that is shared again still has its copies, and everybody’s votes',
   await registerPieCopy.execute({ path: { id }, query: { newPieId: '1011' } });
   await useVoteForPie.execute({ body: { targetId: id, direction: 'up' } });
   await useUnsharePie.execute({ body: { id } });
+  expect(await useGetOwnPie.execute({ path: { id }, query: {} }, { staleAfterMs: 0 })).toMatchObject({ data: { data: { copies: 1 } } });
   await useSharePie.execute({ body: { id } });
   await session.logIn('juno@example.com');
   expect(await useGetSharedPieById.execute({ query: { id } })).toMatchObject({ data: { data: { copies: 1, voteRating: 1 } } });
+});
+
+test('who follows somebody hears which pies they share, and the other who has followed them', async () => {
+  const body = { id: '1011' };
+  const getLatest = () => useGetSocialNotificationsEndpoint.endpoint.execute({ ...SocialNotificationsTypesPayload, query: { limit: 1 } });
+  await session.logIn('juno@example.com');
+  await followProfileCall.execute({ path: { customerUuid: '00000000-0000-4000-8000-000000000001' } });
+  await session.logIn('ada@example.com');
+  expect(await getLatest()).toMatchObject({ data: { data: [{ type: 'new-profile-follower', data: { followerUsername: 'juno' } }] } });
+  await useSharePie.execute({ body });
+  await session.logIn('juno@example.com');
+  const data = { profileUsername: 'ada', pieId: body.id };
+  expect(await getLatest()).toMatchObject({ data: { data: [{ type: 'followed-profile-pie-shared', data }] } });
 });
