@@ -7,9 +7,11 @@ export function prepareAuthSession(): () => void {
   return () => void coolDownAsync().catch(() => {});
 }
 
+type OpenAuthSession = (url: string, returnAddress: string) => Promise<string | undefined>;
+
 /** Shows a page over the app. Gives the link by which it led back; nothing when the customer closed it, or the link came by itself. */
-export async function openAuthSession(url: string, returnAddress: string): Promise<string | undefined> {
+export const openAuthSession: OpenAuthSession | undefined = async (url, returnAddress) => {
   // Else an iPhone stays on the page when that leads back to an address of the website.
   const result = await openAuthSessionAsync(url, returnAddress, { preferUniversalLinks: true });
   return result.type === 'success' ? result.url : undefined;
-}
+};

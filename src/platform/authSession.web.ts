@@ -1,9 +1,4 @@
-import { Linking } from 'react-native';
-
 export const prepareAuthSession = (): (() => void) => () => {};
 
-/** In a tab of its own, which hands the link on to this one. */
-export async function openAuthSession(url: string, _returnAddress: string): Promise<string | undefined> {
-  await Linking.openURL(url);
-  return undefined;
-}
+/** None opens over the app: a tab of its own hands the link on to this one. */
+export const openAuthSession = undefined;

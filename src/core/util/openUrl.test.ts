@@ -1,8 +1,8 @@
 import { Linking } from 'react-native';
-import { openUrlInApp, openUrlInBrowser, registerUrlHandler, setWithoutAppReaction } from './openUrl';
+import { openUrlInApp, openUrlInBrowser, registerUrlHandler, setHeldBackReaction, setWithoutAppReaction } from './openUrl';
 import { setErrorReporter } from './reportError';
 
-const open = jest.spyOn(window, 'open').mockReturnValue(null);
+const open = jest.spyOn(window, 'open').mockReturnValue(window);
 beforeEach(() => void open.mockClear());
 
 test.each([
@@ -32,11 +32,24 @@ test('the app deals with its own links itself', async () => {
   expect(open).toHaveBeenCalledTimes(1);
 });
 
+test('a page that the browser holds back, since its press was too long ago, opens with another press', async () => {
+  setHeldBackReaction((attempt) => attempt());
+  open.mockReturnValueOnce(null);
+  await expect(openUrlInBrowser('a.example')).resolves.toBe(true);
+  expect(open).toHaveBeenCalledTimes(2);
+  setHeldBackReaction(async () => false);
+  open.mockReturnValueOnce(null);
+  await expect(openUrlInBrowser('a.example')).resolves.toBe(false);
+});
+
 test('who has no app for an address is told which one it is', async () => {
   setErrorReporter(() => {});
   const tell = jest.fn();
   setWithoutAppReaction(tell);
   jest.spyOn(Linking, 'openURL').mockRejectedValue(new Error('No Activity found'));
+  open.mockImplementation(() => {
+    throw new Error('No browser');
+  });
   for (const url of ['mailto:a%2Bb@c.example?subject=Hello', 'tel:+44123', 'https://a.example']) await openUrlInBrowser(url);
   expect(tell.mock.calls).toEqual([['a+b@c.example'], ['+44123']]);
 });

@@ -1,6 +1,7 @@
 import { type WebBrowserOpenOptions, type WebBrowserPresentationStyle, openBrowserAsync } from 'expo-web-browser';
 import { Linking } from 'react-native';
 import { settings } from '@/core/util/buildSettings';
+import { openTab } from '@/platform/browserTab';
 import { reportError } from './reportError';
 import { addSchemeToUrlIfNeeded, decodeUrlPart } from './urls';
 
@@ -24,12 +25,16 @@ let tellWithoutApp = (_contact: string) => {};
 /** What the customer is told where the phone has no app for a mail or phone address. The alerts stand above: start-up hands it in. */
 export const setWithoutAppReaction = (react: typeof tellWithoutApp): void => void (tellWithoutApp = react);
 
+type Attempt = () => Promise<boolean>;
+let askForPress = async (_attempt: Attempt) => false;
+/** How a browser that holds a page back gets the press that it wants: the attempt has to be made right in it. */
+export const setHeldBackReaction = (react: typeof askForPress): void => void (askForPress = react);
+
 async function open(address: string, openOutsideOfHandlers: (url: string) => Promise<unknown>): Promise<boolean> {
   const url = addSchemeToUrlIfNeeded(address.trim());
   try {
     if (!isOpenableUrl(url)) throw new Error(`No address to open: ${getScheme(url)}`);
-    if (![...handlers].some((handle) => handle(url))) await openOutsideOfHandlers(url);
-    return true;
+    return [...handlers].some((handle) => handle(url)) || (await openOutsideOfHandlers(url)) !== false;
   } catch (error) {
     reportError(error, 'Opening an address');
     const [, contact] = /^(?:mailto|tel):([^?]+)/i.exec(url) ?? [];
@@ -39,7 +44,11 @@ async function open(address: string, openOutsideOfHandlers: (url: string) => Pro
 }
 
 /** False when it couldn't be opened, as a mail address on a phone without mail. */
-export const openUrlInBrowser = (url: string): Promise<boolean> => open(url, (address) => Linking.openURL(address));
+export const openUrlInBrowser = (url: string): Promise<boolean> =>
+  open(url, async (address) => {
+    const attempt = () => openTab(address);
+    return (await attempt()) || askForPress(attempt);
+  });
 
 /** Where a page in the app may go by itself. What is no web page, as a mail address, opens where it belongs. */
 export function followWithinPage(url: string): boolean {

@@ -1,5 +1,4 @@
 import { fireEvent, screen } from '@testing-library/react';
-import { Linking } from 'react-native';
 import { handleBackPress } from '@/core/layout/backPress';
 import { openAppLink } from '@/core/util/appLinking';
 import { startTrackingAppState } from '@/core/util/appState';
@@ -26,7 +25,16 @@ beforeAll(async () => {
   await useConnectTrueLayerBankAccountForDeposit.execute({ path: { bankAccountId: bank.id } });
 });
 
-const comeBackBy = (link: string) => jest.spyOn(Linking, 'openURL').mockImplementation(async () => openAppLink(link));
+const leaveFor = (visit: () => void) =>
+  jest.spyOn(window, 'open').mockImplementation(() => {
+    visit();
+    return window;
+  });
+const comeBackBy = (link: string) => leaveFor(() => openAppLink(link));
+const findNoBrowser = () =>
+  leaveFor(() => {
+    throw new Error('No browser');
+  });
 
 test.each<[string, () => unknown, string, { arrives?: number; closes?: boolean; isBackAlone?: boolean }?]>([
   ['approves', () => answerAtBank('approve'), 'paid', { arrives: 50 }],
@@ -34,7 +42,7 @@ test.each<[string, () => unknown, string, { arrives?: number; closes?: boolean; 
   ['is said to have paid by a link that anybody can make', () => comeBackBy('zelvio://truelayer/payment?resultCode=Authorised'), 'pending'],
   ['approves, and never comes back', () => answerAtBank('silent'), 'unknown', { arrives: 50, closes: true }],
   ['approves, and comes back alone', () => answerAtBank('silent'), 'unknown', { arrives: 50, isBackAlone: true }],
-  ['can’t get there', () => jest.spyOn(Linking, 'openURL').mockRejectedValue(new Error('No browser')), 'left', { closes: true }],
+  ['can’t get there', findNoBrowser, 'left', { closes: true }],
 ])('of who %s', async (_, answer, state, { arrives = 0, closes = false, isBackAlone = false } = {}) => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   renderInApp(<></>);

@@ -67,7 +67,7 @@ test('a check that was left begins again; a photo that can’t be read is asked 
 
 test('who can’t be called gives another number, and the video call leads back to the app', async () => {
   await session.logIn('walt@example.com');
-  jest.mocked(openAuthSession).mockImplementation(async (url) => {
+  jest.mocked(openAuthSession!).mockImplementation(async (url) => {
     await fetch(`${url}?done`, { redirect: 'manual' });
     openAppLink('zelvio://callback/elsewhere');
     openAppLink('zelvio://callback/web-id/done?state=1');

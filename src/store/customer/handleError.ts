@@ -16,7 +16,7 @@ import { translate, translateIfComplete } from '@/core/l10n/translate';
 import { explainMissingCode } from '@/core/layout/explainMissingCode';
 import { TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
 import { showAlert } from '@/core/ui/components/alerts';
-import { setWithoutAppReaction } from '@/core/util/openUrl';
+import { setHeldBackReaction, setWithoutAppReaction } from '@/core/util/openUrl';
 import { reportError } from '@/core/util/reportError';
 import { uncapitalise } from '@/core/util/text';
 import { isMissingScript } from '@/platform/appScripts';
@@ -120,4 +120,14 @@ export function handleError(error: unknown): void {
 export function startHandlingErrors(): void {
   setCommonErrorReaction((failure) => reactSafely(() => react(failure)));
   setWithoutAppReaction((contact) => showOnce(translate('Error.noApp', { contact })));
+  setHeldBackReaction(
+    (attempt) =>
+      new Promise((resolve) =>
+        showAlert({
+          title: translate('Error.heldBack'),
+          buttons: [{ text: translate('Error.heldBack.open'), onPress: () => resolve(attempt()) }],
+          onWillClose: () => resolve(false),
+        }),
+      ),
+  );
 }

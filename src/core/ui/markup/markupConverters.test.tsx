@@ -67,7 +67,7 @@ test('a screen reader hears what is on display', () => {
 });
 
 describe('a link', () => {
-  const open = jest.spyOn(window, 'open').mockReturnValue(null);
+  const open = jest.spyOn(window, 'open').mockReturnValue(window);
   const press = (text: string, props: CoreTextProps = {}) => {
     open.mockClear();
     const { unmount } = render(<CoreText.Master {...props}>{text}</CoreText.Master>);

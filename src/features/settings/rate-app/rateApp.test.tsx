@@ -45,7 +45,7 @@ test('customers are asked now and then, and less often each time that they close
   await screen.findByText('😍');
   await act(() => delay(450));
   fireEvent.click(screen.getByText('😍'));
-  const open = jest.spyOn(window, 'open').mockReturnValue(null);
+  const open = jest.spyOn(window, 'open').mockReturnValue(window);
   fireEvent.click(await screen.findByText('Leave a review'));
   // No store has brought the page that could ask.
   await waitFor(() => expect(open.mock.calls[0]?.[0]).toBe(buildSettings.reviewPageUrl));

@@ -5,6 +5,7 @@ import { useInitializeWebIdCheck } from '@/core/api/sharedEndpoints';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { AppLinking, getAppLinkPath, openAppLink } from '@/core/util/appLinking';
 import { useEventCallback } from '@/core/util/hooks';
+import { openUrlInBrowser } from '@/core/util/openUrl';
 import { reportError } from '@/core/util/reportError';
 import { withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { openAuthSession, prepareAuthSession } from '@/platform/authSession';
@@ -37,7 +38,8 @@ function useWebIdHandler(onCallback: () => void): (url: string) => Promise<void>
   return async (url) => {
     isBack.current = false;
     try {
-      const link = await runUnlocked(() => openAuthSession(url, getWebIdCallbackUrl()), LONGEST_CHECK);
+      if (!openAuthSession) return void ((await openUrlInBrowser(url)) || showSomethingWentWrongAlert());
+      const link = await runUnlocked(() => openAuthSession!(url, getWebIdCallbackUrl()), LONGEST_CHECK);
       // Not every platform sends the link by itself, too.
       if (link) openAppLink(link);
     } catch (error) {
