@@ -14,7 +14,7 @@ import { EditBeneficiaryScreenContent } from './edit/EditBeneficiaryScreenConten
 import { submitNewBeneficiary } from './forms/submitNewBeneficiary';
 import { openAccountBeneficiaries } from './openAccountBeneficiaries';
 import { beneficiaries } from './registerBeneficiaries';
-import { accountBeneficiariesAdjustAllocationScreen, editBeneficiaryScreen } from './screens/beneficiaryScreens';
+import { accountBeneficiariesAdjustAllocationScreen, addBeneficiaryScreen, editBeneficiaryScreen } from './screens/beneficiaryScreens';
 
 const session = setUpSession({ features: [beneficiaries], email: 'heidi@example.com' });
 
@@ -79,6 +79,19 @@ test('removing somebody asks first, and changes left behind are not saved', asyn
   await press(await screen.findByTestId('discard-changes'));
   await waitFor(() => expect(screen.queryByTestId('save-shares')).toBeNull());
   expect(await readList()).toEqual(list);
+});
+
+test('nobody loses whom they have begun to name by a press on the way back', async () => {
+  renderInApp(<></>);
+  await act(() => addBeneficiaryScreen.open({ onNewBeneficiary() {} }, { strategy: 'modal' }));
+  const leave = async () => press(screen.getAllByTestId('screen-header-close-button').at(-1)!);
+  fireEvent.change(await screen.findByTestId('input-first-name'), { target: { value: 'Nora' } });
+  await leave();
+  await press(await screen.findByText('Cancel'));
+  expect(screen.getByTestId('input-first-name')).toHaveProperty('value', 'Nora');
+  await leave();
+  await press(await screen.findByText('Leave'));
+  await waitFor(() => expect(screen.queryByTestId('input-first-name')).toBeNull());
 });
 
 test('who was added and is discarded is gone from the list at once', async () => {

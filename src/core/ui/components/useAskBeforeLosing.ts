@@ -3,22 +3,13 @@ import { type BackEvent, useOptionalScreenProps } from '@/core/layout/screenProp
 import { useEventCallback } from '@/core/util/hooks';
 import { showConfirmationActionSheet } from './openActionSheet';
 
-type Texts = { titleKey: string; confirmKey: string };
-
-/** A press too many doesn't undo what the customer has put together. */
-export function useAskBeforeLosing(
-  getWouldLose: () => boolean,
-  { titleKey, confirmKey }: Texts,
-  { isAskedWhenCovered = false } = {},
-): void {
+/** A press too many doesn't undo what the customer has put together, not even one that closes the modal from a screen above. */
+export function useAskBeforeLosing(getWouldLose: () => boolean, titleKey = 'UIControls.unsaved.title'): void {
   const navigation = useOptionalScreenProps()?.navigation;
   const onBack = useEventCallback(async (event: BackEvent) => {
     if (!getWouldLose()) return;
     event.abort();
-    if (await showConfirmationActionSheet(titleKey, confirmKey)) event.continue();
+    if (await showConfirmationActionSheet(titleKey, 'UIControls.unsaved.leave')) event.continue();
   });
-  useEffect(
-    () => navigation?.addBackHandler((event) => void onBack(event), { isAskedWhenCovered }),
-    [navigation, onBack, isAskedWhenCovered],
-  );
+  useEffect(() => navigation?.addBackHandler((event) => void onBack(event), { isAskedWhenCovered: true }), [navigation, onBack]);
 }

@@ -1,23 +1,38 @@
-import type { ReactNode, RefObject } from 'react';
+import { type ReactNode, type RefObject, useId, useRef } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useBusy } from '@/core/util/hooks';
 import { useSubmitAccountBeneficiary } from '../beneficiaryEndpoints';
+import type { AccountBeneficiary, AccountBeneficiaryEntity } from '../beneficiarySchemas';
+import { submitNewBeneficiary } from './submitNewBeneficiary';
 
 type Props = {
   scrollViewRef: RefObject<ScrollViewInstance | null>;
   /** In their order: a press on the button shows what is missing in them. */
   fields: readonly RefObject<CoreInputHandle | null>[];
-  isComplete: boolean;
-  isLoading: boolean;
-  onSubmit: () => void;
+  /** Something would be lost. */
+  isBegun: boolean;
+  /** Once nothing is missing. */
+  entity: AccountBeneficiaryEntity | false | undefined;
+  onStored: (stored: AccountBeneficiary) => void;
   children: ReactNode;
 };
 
-export function BeneficiaryFormPage({ scrollViewRef, fields, isComplete, isLoading, onSubmit, children }: Props) {
+export function BeneficiaryFormPage({ scrollViewRef, fields, isBegun, entity, onStored, children }: Props) {
   const translate = useTranslate();
+  const form = useId();
+  const isStored = useRef(false);
+  useAskBeforeLosing(() => isBegun && !isStored.current);
+  const [isLoading, submit] = useBusy(async (complete: AccountBeneficiaryEntity) => {
+    const stored = await submitNewBeneficiary(complete, form);
+    if (!stored) return;
+    isStored.current = true;
+    onStored(stored);
+  });
   // From a form that was left while it was sent, too: else the same person would be stored twice.
   const isSending = useSubmitAccountBeneficiary.useIsLoading();
   const showWhatIsMissing = () => {
@@ -32,9 +47,9 @@ export function BeneficiaryFormPage({ scrollViewRef, fields, isComplete, isLoadi
         description: translate('beneficiaries.add.next-step'),
         primaryButton: {
           text: translate('beneficiaries.add.submit'),
-          faded: !isComplete,
+          faded: !entity,
           loading: isLoading || isSending,
-          onPress: isComplete ? onSubmit : showWhatIsMissing,
+          onPress: entity ? () => submit(entity) : showWhatIsMissing,
           testID: 'submit-beneficiary',
         },
       }}

@@ -1,4 +1,4 @@
-import { useId, useRef } from 'react';
+import { useRef } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { z } from 'zod';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
@@ -6,14 +6,12 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
 import { PickerField } from '@/core/ui/inputs/PickerField';
-import { useBusy } from '@/core/util/hooks';
 import { BeneficiaryAddressInput } from '@/features/customer-details/BeneficiaryAddressInput';
 import type { AccountBeneficiary } from '../beneficiarySchemas';
 import { beneficiaryBirthdayInputScreen } from '../screens/beneficiaryScreens';
 import { BeneficiaryFormPage } from './BeneficiaryFormPage';
 import { getRelationshipName } from './beneficiaryTexts';
 import { PersonNameOutlinedInputs } from './PersonNameOutlinedInputs';
-import { submitNewBeneficiary } from './submitNewBeneficiary';
 import { useOpenBeneficiaryRelationshipSelectionScreen } from './useOpenBeneficiaryRelationshipSelectionScreen';
 import { usePersonBeneficiaryForm } from './usePersonBeneficiaryForm';
 
@@ -26,7 +24,6 @@ export function PersonBeneficiaryDetailsForm({ onAddBeneficiaryPress }: { onAddB
   const { formData, formSetters } = usePersonBeneficiaryForm();
   const { firstName, lastName, birthday, relationship, address, formattedAddressLine, validations } = formData;
   const openRelationships = useOpenBeneficiaryRelationshipSelectionScreen();
-  const form = useId();
   const scrollViewRef = useRef<ScrollViewInstance>(null);
   const firstNameRef = useRef<CoreInputHandle>(null);
   const lastNameRef = useRef<CoreInputHandle>(null);
@@ -34,19 +31,15 @@ export function PersonBeneficiaryDetailsForm({ onAddBeneficiaryPress }: { onAddB
   const relationshipRef = useRef<CoreInputHandle>(null);
   const addressRef = useRef<CoreInputHandle>(null);
 
-  const [isSubmitting, submit] = useBusy(async () => {
-    if (!birthday) return;
-    const stored = await submitNewBeneficiary({ type: 'person', firstName, lastName, birthday, relationship, address }, form);
-    if (stored) onAddBeneficiaryPress(stored);
-  });
+  const isComplete = Object.values(validations).every(Boolean);
   const picker = { scrollViewRef, validation: chosen, icon: 'direction-direction-forward-thickness-default' } as const;
   return (
     <BeneficiaryFormPage
       scrollViewRef={scrollViewRef}
       fields={[firstNameRef, lastNameRef, birthdayRef, relationshipRef, addressRef]}
-      isComplete={Object.values(validations).every(Boolean)}
-      isLoading={isSubmitting}
-      onSubmit={submit}
+      isBegun={[firstName, lastName, birthday, relationship, formattedAddressLine].some(Boolean)}
+      entity={isComplete && birthday && { type: 'person', firstName, lastName, birthday, relationship, address }}
+      onStored={onAddBeneficiaryPress}
     >
       <PersonNameOutlinedInputs
         {...{ firstName, lastName, firstNameRef, lastNameRef, scrollViewRef, ...formSetters }}

@@ -3,10 +3,8 @@ import { useOnce } from '@/core/util/hooks';
 import { getCreatePieStateManagerValue } from '../createPieState';
 import { useCreatePieSelector } from '../new-pie/createPieStore';
 
-const texts = { titleKey: 'pies.discard-slices.title', confirmKey: 'pies.discard-slices.confirm' };
-
 export const useAskBeforeLosingSlices = (getWouldLose: () => boolean): void =>
-  useAskBeforeLosing(getWouldLose, texts, { isAskedWhenCovered: true });
+  useAskBeforeLosing(getWouldLose, 'pies.discard-slices.title');
 
 /** For the screen on which a new pie is put together. */
 export function useAskBeforeLosingCustomPie(): void {

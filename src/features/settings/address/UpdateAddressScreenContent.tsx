@@ -65,8 +65,7 @@ function Form({ countryCode, residencyCode, countries, states }: Props) {
   const store = useUpdateAddressStore();
   const rules = getAddressRules(dealer, countryCode);
   const [fields, setFields] = useState(() => toAddressFields(store.address));
-  const discard = { titleKey: 'update-address.discard.title', confirmKey: 'update-address.discard.confirm' };
-  useAskBeforeLosing(() => Object.values(fields).some((text) => text.trim()), discard, { isAskedWhenCovered: true });
+  useAskBeforeLosing(() => Object.values(fields).some((text) => text.trim()));
   const fieldsRef = useRef<{ validate: () => void }>(null);
   const [isAsked, setIsAsked] = useState(false);
   const [hasSecond, setHasSecond] = useState(store.secondTaxCountryCode !== undefined);

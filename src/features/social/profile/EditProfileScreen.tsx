@@ -8,6 +8,7 @@ import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import type { OwnProfile } from '@/core/schemas/socialProfiles';
 import { Avatar } from '@/core/ui/Avatar';
 import { showAlert } from '@/core/ui/components/alerts';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -65,6 +66,8 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
     if (!choice.ok) return showAlert(translate('social.profile.picture.failed'));
     if (choice.data?.base64) setPicked(toDataUrl(choice.data.base64));
   };
+  const isDone = useRef(false);
+  useAskBeforeLosing(() => !isDone.current && (username !== '' || picked !== undefined || description !== (profile.description ?? '')));
   const [isSaving, setIsSaving] = useState(false);
   const save = useOneAtATime(async () => {
     if (!isValid) {
@@ -86,6 +89,7 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
       : edit(profile, { avatar: avatar && toBase64(avatar), description: words }));
     setIsSaving(false);
     if (!isSaved) return;
+    isDone.current = true;
     SocialOwnProfileAmplitudeLogger.logEvent(isCreating ? 'own-profile-created' : 'own-profile-edited', { sourceUI });
     navigation?.goBack();
   });
