@@ -4,13 +4,13 @@ import { _useGetInstrumentHighLow } from '@/features/instrument-page/highLow';
 import { useGetSippContributions } from '@/features/payments/sippContributions';
 import { useGetTaxOverview } from '@/features/tax/taxOverviewEndpoints';
 import { useGetCurrenciesRateChanges } from '@/features/wallets/interestRates';
-import { createCustomers } from './customers';
+import { type Account, createCustomers } from './customers';
 import { answerAccountSetup } from './features/accountSetup';
 import { answerCompanies } from './features/companies';
 import { answerGermanTaxes } from './features/germanTaxes';
 import { answerInstruments } from './features/instruments';
 import { answerInterest } from './features/interest';
-import { findCollected, showCollected, startCollecting } from './features/recurringPayments';
+import { answerRecurringPayments, findCollected, showCollected, startCollecting } from './features/recurringPayments';
 import { answerShareLending } from './features/shareLending';
 import { answerWrappers } from './features/wrappers';
 import { getIncome } from './incomeTax';
@@ -69,6 +69,22 @@ test('a recurring payment leaves an ISA within what the year allows, and says so
   });
   expect(errors).toEqual([undefined, 'ISA_LIMIT_EXCEEDED', undefined]);
   expect(service.ledger.netDeposit(account)).toBe(20_000);
+});
+
+test('who pays in regularly is told of each payment that comes by itself, and of one that doesn’t', () => {
+  const { service, ada } = start();
+  const [account] = ada.accounts as [Account];
+  const told: unknown[] = [];
+  const emit = (_client: unknown, _event: string, { message }: { message: { key: string } }) => void told.push(message.key);
+  service.socket = { connections: [{ session: { account, customer: ada }, emit }] } as never;
+  answerRecurringPayments(service);
+  const terms = { account, customer: ada, currency: 'GBP', paymentPeriodicity: 'DAY' } as const;
+  startCollecting(service, { ...terms, amount: 10, methodId: 'card-4242' });
+  startCollecting(service, { ...terms, amount: 50, methodId: 'ACCOUNT_CASH' });
+  expect(told).toEqual([]);
+  jest.setSystemTime(Date.now() + Time.DAY);
+  jest.advanceTimersByTime(Time.MINUTE);
+  expect(told).toEqual(['adyen-payment.authorised', 'recurring-payment-failed']);
 });
 
 test('nothing is collected any more from who has closed their accounts', () => {

@@ -32,6 +32,7 @@ import type { Account, Customer } from '../customers';
 import { getIsaAllowance } from '../isaAllowance';
 import { CARD_PROVIDER, OWN_MONEY_PROVIDER, book, getSaved } from '../savedMethods';
 import { Refusal, type Service } from '../service';
+import { sendMessage } from './messages';
 
 type Terms = RecurringInterval & { amount: number; currency: string; methodId: string };
 type Collected = Terms & {
@@ -135,13 +136,22 @@ function collect(service: Service, payment: Collected): void {
   payment.onCollected?.(payment.amount);
 }
 
-function collectDue(service: Service): void {
+/** While nobody looks on. What a plan takes from the account's own cash says so in its pie. */
+function tellOfCollected(service: Service, { account, customer, amount, currency, methodId, error }: Collected): void {
+  if (!error && Object.values(OwnMoney).includes(methodId)) return;
+  const key = error ? 'recurring-payment-failed' : 'adyen-payment.authorised';
+  const context = { amount: { amount, currency } };
+  sendMessage(service, customer, key, context, { accountId: account.id, type: error ? 'x' : 'check', important: !!error });
+}
+
+function collectDue(service: Service, tell?: typeof tellOfCollected): void {
   // Who has closed their accounts pays nothing more.
   for (const payment of getAll(service).filter(({ customer }) => service.customers.includes(customer))) {
     if (getIsWaiting(payment) || getHasEnded(payment) || payment.next > getToday(service)) continue;
     payment.notBefore = addDays(payment.next, 1);
     payment.next = findNextDay(payment, payment.next);
     collect(service, payment);
+    tell?.(service, payment);
   }
 }
 
@@ -244,7 +254,7 @@ export function answerRecurringPayments(service: Service): void {
   const monthly = { account, customer: nora, currency: 'GBP', paymentPeriodicity: 'MONTH' } as const;
   startCollecting(service, { ...monthly, amount: 250, executionDayOfMonth: 1, methodId: 'card-1881', error: 'EXPIRED_CARD' });
   startCollecting(service, { ...monthly, amount: 50, executionDayOfMonth: 28, methodId: 'card-4242' });
-  setInterval(() => collectDue(service), Time.MINUTE).unref();
+  setInterval(() => collectDue(service, tellOfCollected), Time.MINUTE).unref?.();
 
   service.answer(useGetRecurringPayments, (request) =>
     getAll(service)
