@@ -147,7 +147,10 @@ export async function placeOrder(service: Wanted, account: Account, order: NewOr
 }
 
 /** Whether its market is open to it now. */
-function isTraded({ market, now }: Wanted, { ticker, enabledExtendedMarketHours = false }: PendingOrder): boolean {
+export function isTraded(
+  { market, now }: Pick<Service, 'market' | 'now'>,
+  { ticker, enabledExtendedMarketHours = false }: Pick<PendingOrder, 'ticker' | 'enabledExtendedMarketHours'>,
+): boolean {
   const listing = getListing(ticker);
   return !!listing && market.schedules.getPhase(listing.exchangeId, now(), enabledExtendedMarketHours).type !== 'CLOSED';
 }

@@ -121,6 +121,18 @@ test('rebalancing brings slices back to their targets, and sells what was remove
   expect(show()).toMatchObject({ balanceState: { status: 'PERFECTLY_BALANCED' }, instruments: { length: 2 } });
 });
 
+test('what is invested while a market is closed waits until that opens', () => {
+  jest.setSystemTime(new Date('2026-05-16T12:00:00Z'));
+  const { show, finish, invest } = start({ 'BRKL.US_EQ': 5000, WRLD_EQ: 5000 });
+  invest(100);
+  finish();
+  expect(show()).toMatchObject({ action: { status: 'EXECUTING', progress: 0.5 }, result: { cash: 50 } });
+  jest.setSystemTime(new Date('2026-05-18T15:00:00Z'));
+  finish();
+  finish();
+  expect(show()).toMatchObject({ action: { status: 'DONE', progress: 1 }, result: { cash: 0 } });
+});
+
 test('what was not bought before an action was cancelled waits in the pie', () => {
   const { service, pie, show, invest } = start();
   invest(300);

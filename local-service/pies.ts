@@ -12,7 +12,7 @@ import { convert } from './currencies';
 import type { Account } from './customers';
 import { getListing } from './listings';
 import { priceOrder } from './orderCosts';
-import { fillOrder, getOrderOutcome, isRestricted } from './orders';
+import { fillOrder, getOrderOutcome, isRestricted, isTraded } from './orders';
 import { Refusal, type Service } from './service';
 
 type PieRecord = z.input<typeof PieSchema>;
@@ -294,13 +294,23 @@ function continueAction(service: Service, account: Account, pie: StoredPie, acti
     const done = orders.filter(isFinished).length;
     action.record = { ...action.record, status: done > 0 ? 'EXECUTING' : 'PENDING', progress: round(done / orders.length, 4) };
     const pace = Math.min(700, Math.max(50, ACTION_LENGTH / orders.length));
-    action.timer = setTimeout(() => {
-      const next = orders.find((order) => !isFinished(order));
-      if (next) execute(service, account, pie, action, next);
-      continueAction(service, account, pie, action);
-    }, pace);
+    const next = findNext(service, orders);
+    action.timer = setTimeout(
+      () => {
+        if (next) execute(service, account, pie, action, next);
+        continueAction(service, account, pie, action);
+      },
+      next ? pace : Time.MINUTE,
+    );
   }
   tellAction(service, account, pie);
+}
+
+/** Whose market is open. Sales come first: what they bring pays for the rest. */
+function findNext(service: Service, orders: readonly PieActionOrder[]): PieActionOrder | undefined {
+  const left = orders.filter((order) => !isFinished(order));
+  const sales = left.filter(({ value }) => value < 0);
+  return (sales.length > 0 ? sales : left).find(({ ticker }) => isTraded(service, { ticker }));
 }
 
 function payOut(service: Service, account: Account, pie: StoredPie, action: RunningAction): void {
@@ -387,6 +397,9 @@ export function cancelActionOrder(service: Service, account: Account, pie: Store
   if (!order.isCancellable) throw refuse('OrderAlreadyFinished', { order }, 409);
   Object.assign(order, { status: 'CANCELLED', isCancellable: false });
   tellOrders(service, account, pie, [order]);
+  // It may have been the last that waited.
+  clearTimeout(action.timer);
+  continueAction(service, account, pie, action);
   return { action: action.record, order };
 }
 
