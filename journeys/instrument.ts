@@ -1,8 +1,44 @@
+import type { Page } from 'playwright-core';
 import type { Journey } from './browser';
+
+/** The highest and the lowest price that a chart writes are those of what it shows, as a screen reader is told them. */
+async function compareExtremes(page: Page, name: string): Promise<void> {
+  await page.getByText(name).first().click();
+  const sheet = page.getByTestId('screen-instrument');
+  const chart = sheet.getByRole('img', { name: new RegExp(`^${name}.*Highest`) });
+  const root = sheet.frameLocator('iframe').locator('html');
+  for (const interval of ['1 week', '1 month', '3 months', '1 year', '1 day']) {
+    await sheet.getByRole('radio', { name: interval }).click();
+    const end = Date.now() + 30_000;
+    for (;;) {
+      const told = /Highest £(.*), lowest £(.*)\.$/
+        .exec((await chart.getAttribute('aria-label')) ?? '')
+        ?.slice(1)
+        .join(' ');
+      const written = await root.getAttribute('data-written');
+      if (told && told === written) break;
+      if (Date.now() > end) throw new Error(`The chart of ${interval} writes ${written} where ${told} is shown`);
+      await page.waitForTimeout(50);
+    }
+  }
+  await page.keyboard.press('Escape');
+  await sheet.waitFor({ state: 'detached' });
+}
 
 /** Somebody who follows a share looks how it has done in a year, what is known of it, and reads one of its papers. */
 export async function instrument({ page, logIn }: Journey): Promise<void> {
+  // Nothing else tells what stands on a canvas.
+  await page.addInitScript(() => {
+    const { fillText } = CanvasRenderingContext2D.prototype;
+    let last = '';
+    CanvasRenderingContext2D.prototype.fillText = function write(text, ...place) {
+      document.documentElement.dataset.written = `${last} ${text}`;
+      last = text;
+      fillText.call(this, text, ...place);
+    };
+  });
   await logIn();
+  await compareExtremes(page, 'Eskar Shipping');
   await page.getByText('Alder & Finch Foods').first().click();
   const sheet = page.getByTestId('screen-instrument');
   await sheet.getByText('today', { exact: true }).waitFor();

@@ -72,8 +72,10 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
 
   /** The visible ones. */
   function getView(): { from: number; to: number } {
-    const { from, to } = chart?.getVisibleRange() ?? { from: 0, to: 0 };
-    // The library counts one that lies just outside.
+    // Its `from` is earlier by as many bars as the gap on the right has room for.
+    const { realFrom, to } = chart?.getVisibleRange() ?? { realFrom: 0, to: 0 };
+    const from = Math.max(0, realFrom);
+    // One still lies just outside.
     return { from: from < to - 1 && getX(from) < -1 ? from + 1 : from, to: Math.min(to, bars.length) };
   }
 
