@@ -47,7 +47,13 @@ export function InstrumentHeader({ instrument, onNameLayout }: Props & { onNameL
               {instrument.shortName}
             </CoreText.CaptionStrong>
             {details.isLoading ? (
-              <Loader flex="unset" height={MarketStatusIconSize} indicatorSize="small" />
+              <Loader
+                flex="unset"
+                width={MarketStatusIconSize}
+                height={MarketStatusIconSize}
+                indicatorSize="small"
+                indicatorStyle={{ transform: [{ scale: 0.6 }] }}
+              />
             ) : (
               instrument.tradable && <MarketStatusIcon status={status} />
             )}
