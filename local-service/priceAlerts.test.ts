@@ -22,8 +22,9 @@ function start() {
   const service = { market, now: Date.now, customers, ledger, socket, answer: answers.set.bind(answers) } as unknown as Service;
   answerPriceAlerts(service);
   const ask = (endpoint: unknown, body?: object) => answers.get(endpoint)!({ account, customer, body });
+  const getTold = () => emit.mock.calls.flatMap(([, , { message }]) => message?.keyContext.change?.percentage ?? []);
   const countTold = (event: string) => emit.mock.calls.filter(([, name]) => name === event).length;
-  return { market, account, ledger, ask, countTold };
+  return { market, account, ledger, ask, countTold, getTold };
 }
 
 test.each([
@@ -40,7 +41,7 @@ test.each([
 });
 
 test('a share that moves strongly is told of once a day, to who holds it and wants to know', () => {
-  const { market, account, ledger, ask, countTold } = start();
+  const { market, account, ledger, ask, countTold, getTold } = start();
   const ticker = 'CDNC_EQ';
   const { price } = market.getReferencePrice(ticker)!;
   const move = (...parts: number[]) => {
@@ -51,7 +52,8 @@ test('a share that moves strongly is told of once a day, to who holds it and wan
   ledger.write({ accountId: account.id, at: 0, kind: 'buy', currency: 'GBP', ticker, quantity: 1, price, cents: -100 });
   jest.advanceTimersByTime(Time.DAY);
   expect(move(1.06, 1.06 * 1.04)).toBe(0);
-  expect(move(1.06 * 1.07, 1.06, 1.06 * 1.07)).toBe(1);
+  expect(move(1.06 * 1.2, 1.06, 1.06 * 1.2)).toBe(1);
+  expect(getTold()).toEqual([expect.closeTo(0.2, 1)]);
   jest.advanceTimersByTime(Time.DAY);
   ask(setPriceAlertPreferences, { volatilityAlertsEnabled: false });
   expect(move(2)).toBe(1);

@@ -155,7 +155,7 @@ function getNotices(ticker: string): TradingNotice[] {
       id: 1,
       ticker,
       content: 'Orders for {instrument} that wait for their price stay in place while its market is closed.',
-      params: { instrument: listing.shortName },
+      params: { instrument: listing.fullName },
       link: 'https://help.zelvio.example/market-holidays',
     },
     { id: 2, ticker, content: 'Prices may move faster than usual when a market opens.' },

@@ -145,22 +145,26 @@ export function answerPriceAlerts(service: Service): void {
     tell(account.id, { priceAlertEventType: 'SYSTEM_ALERT_CREATED', priceAlarm: watch(account.id, wanted, true) });
   });
 
+  const getChange = (price: number, from: number): number => Math.abs(price / from - 1);
   const isReached = ({ alert, from }: Watch, price: number): boolean =>
     alert.rule === 'target'
       ? Math.sign(alert.targetPrice - price) !== Math.sign(alert.targetPrice - from)
-      : Math.abs(price / alert.refPrice - 1) >= alert.deviation;
+      : getChange(price, alert.refPrice) >= alert.deviation;
 
-  const sayThatItHasCome = (accountId: number, alert: Pick<PriceAlert, 'instrumentCode' | 'note'> & Rule) => {
+  const sayThatItHasCome = (
+    accountId: number,
+    alert: Pick<PriceAlert, 'instrumentCode' | 'note'>,
+    come: { price: number } | { change: number },
+  ) => {
     const customer = service.customers.find(({ accounts }) => accounts.some(({ id }) => id === accountId));
     const { instrumentCode: ticker, note } = alert;
     const { fullName: instrument, currency } = getListing(ticker) ?? {};
     if (!customer) return;
-    const come = alert.rule === 'target' ? { price: { price: alert.targetPrice, currency } } : { change: { percentage: alert.deviation } };
     sendMessage(
       service,
       customer,
-      alert.rule === 'target' ? 'price-alert-target' : 'price-alert-change',
-      { ...come, ticker, instrument, note },
+      'price' in come ? 'price-alert-target' : 'price-alert-change',
+      { ...('price' in come ? { price: { ...come, currency } } : { change: { percentage: come.change } }), ticker, instrument, note },
       { accountId, type: 'alert', important: true, navigation: { screen: 'instrument', payload: { ticker } } },
     );
   };
@@ -171,7 +175,7 @@ export function answerPriceAlerts(service: Service): void {
   market.onPrice(({ ticker: instrumentCode, bid, session }) => {
     const close = getListing(instrumentCode)?.category === 'EQUITY' && market.getReferencePrice(instrumentCode);
     if (!close) return;
-    const change = Math.abs(bid / close.price - 1);
+    const change = getChange(bid, close.price);
     const known = furthest.get(instrumentCode) ?? { change, at: close.at };
     const before = known.at === close.at ? known.change : 0;
     furthest.set(instrumentCode, { change: Math.max(before, change), at: close.at });
@@ -182,7 +186,7 @@ export function answerPriceAlerts(service: Service): void {
       for (const { id, ignoresExtendedHours: isRegularOnly } of customer.accounts) {
         if ((isRegularOnly && session !== 'OPEN') || isWatched(id, instrumentCode)) continue;
         if (service.ledger.holdings(id).some(({ ticker }) => ticker === instrumentCode))
-          sayThatItHasCome(id, { instrumentCode, rule: 'within_one_day', deviation });
+          sayThatItHasCome(id, { instrumentCode }, { change });
       }
     }
   });
@@ -195,7 +199,11 @@ export function answerPriceAlerts(service: Service): void {
       const isOver = now() - since > (periods[alert.rule] ?? Infinity);
       if (isReached(each, price)) {
         tell(accountId, { priceAlertEventType: 'TRIGGERED', priceAlarm: { id: alert.id } });
-        sayThatItHasCome(accountId, alert);
+        sayThatItHasCome(
+          accountId,
+          alert,
+          alert.rule === 'target' ? { price: alert.targetPrice } : { change: getChange(price, alert.refPrice) },
+        );
         drop((other) => other === each);
         // It waits anew, from here.
         if (alert.isRecurring) {
