@@ -45,7 +45,7 @@ export async function bringPortfolio({ page, logIn, press, takePicture }: Journe
   await press('broker-item-Kestrow Invest');
   await page.getByTestId('broker-client-id').fill('KE-204881');
   await press('transfer-next');
-  await press('isa-transfer-IN_SPECIE');
+  await press('IN_SPECIE');
   await press('transfer-next');
   await page.getByText('You’ll be number 214').waitFor();
   await press('transfer-next');

@@ -24,6 +24,7 @@ import {
   IncomingPortfolioTransferIntroScreenContent,
 } from './incoming/IncomingPortfolioTransferIntroScreenContent';
 import { IncomingPortfolioTransferIsaDetailsScreenContent } from './incoming/IncomingPortfolioTransferIsaDetailsScreenContent';
+import { TransferTypeSection } from './incoming/IncomingPortfolioTransferSippDetailsScreenContent';
 import { useOpenIncomingPortfolioTransferFormReviewScreen } from './incoming/submission';
 import {
   useGetPortfolioTransferBrokers,
@@ -372,6 +373,20 @@ test('every amount that can’t be sent is marked at once', async () => {
   renderInApp(<IncomingPortfolioTransferIsaDetailsScreenContent />);
   await press('transfer-next');
   expect(await screen.findAllByRole('alert')).toHaveLength(2);
+  endIncomingTransfer();
+});
+
+test.each([
+  ['an ISA', IncomingPortfolioTransferIsaDetailsScreenContent, 'STOCKS_AND_SHARES' as const],
+  ['a pension', TransferTypeSection, undefined],
+])('who listens hears how %s will move', async (_, Ways, transferCategory) => {
+  const brokers = await useGetPortfolioTransferBrokers.execute({});
+  setSelectedBroker(brokers.ok ? brokers.data[1]! : (undefined as never));
+  useIncomingPortfolioTransferFlowStore.setState({ transferCategory });
+  renderInApp(<Ways />);
+  await press('CASH');
+  const isChecked = (id: string) => screen.getByTestId(id).getAttribute('aria-checked');
+  await waitFor(() => expect(['IN_SPECIE', 'CASH'].map(isChecked)).toEqual(['false', 'true']));
   endIncomingTransfer();
 });
 

@@ -1,7 +1,7 @@
 import { type ReactNode, useMemo } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
 import { CoreView, type CoreViewProps, type MarginKey } from '../CoreView';
-import { ListItem } from '../ListItem';
+import { ListItem, type ListItemProps } from '../ListItem';
 
 type RadioButtonProps = { selected: boolean; outerCircleSize?: number; innerCircleSize?: number; onSelect?: CoreViewProps['onPress'] };
 
@@ -25,18 +25,27 @@ export function TavoRadioButton({ selected, outerCircleSize = 28, innerCircleSiz
   );
 }
 
-type Props = Pick<CoreViewProps, MarginKey> & {
-  id: string;
-  title: string;
-  description?: string;
-  selected: boolean;
-  onPress: (id: string) => void;
-  small?: boolean;
-  /** Beneath the chosen one. */
-  children?: ReactNode;
-};
+type Props<Id extends string> = Pick<CoreViewProps, MarginKey> &
+  Pick<ListItemProps, 'title' | 'description' | 'small' | 'disabled' | 'bottomSeparator'> & {
+    id: Id;
+    selected: boolean;
+    onPress: (id: Id) => void;
+    /** Beneath the chosen one. */
+    children?: ReactNode;
+  };
 
-export function RadioButtonItem({ id, title, description, selected, onPress, small, children, ...margins }: Props) {
+export function RadioButtonItem<Id extends string>({
+  id,
+  title,
+  description,
+  selected,
+  onPress,
+  small,
+  disabled,
+  bottomSeparator,
+  children,
+  ...margins
+}: Props<Id>) {
   const Button = useMemo(() => () => <TavoRadioButton selected={selected} />, [selected]);
   return (
     <CoreView {...margins}>
@@ -46,9 +55,16 @@ export function RadioButtonItem({ id, title, description, selected, onPress, sma
         aria-label={description ? undefined : title}
         hoverPressBaseColor="hover"
         onPress={useEventCallback(() => onPress(id))}
+        disabled={disabled}
+        aria-disabled={disabled}
         testID={id}
       >
-        <ListItem.Master {...{ title, description, small }} backgroundColor="transparent" LeftColumnContentComponent={Button} />
+        <ListItem.Master
+          {...{ title, description, small, bottomSeparator }}
+          faded={disabled}
+          backgroundColor="transparent"
+          LeftColumnContentComponent={Button}
+        />
       </CoreView>
       {selected && children}
     </CoreView>

@@ -1,16 +1,15 @@
-import { type Ref, useMemo, useRef } from 'react';
+import { type Ref, useRef } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
-import { TavoRadioButton } from '@/core/ui/components/RadioButtonItem';
+import { RadioButtonItem } from '@/core/ui/components/RadioButtonItem';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
-import { ListItem } from '@/core/ui/ListItem';
 import { PageTitle, useTitleScroll } from '@/core/ui/pages/pageTitle';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
@@ -42,19 +41,16 @@ function TransferTypeItem({ transferType, disabled = false, bottomSeparator }: T
   const translate = useTranslate();
   const isCashAccount = useAccountTradingType() === 'CASH_ISA';
   const isSelected = useIncomingPortfolioTransferFlowStore(({ isaDetails }) => isaDetails?.transferType === transferType);
-  const Radio = useMemo(() => () => <TavoRadioButton selected={isSelected} />, [isSelected]);
   return (
     <>
-      <ListItem.Master
+      <RadioButtonItem
         id={transferType}
         title={translate(`portfolio-transfer.incoming.transfer.${transferType}`)}
         description={translate(`portfolio-transfer.incoming.transfer.${transferType}.description`)}
-        LeftColumnContentComponent={Radio}
+        selected={isSelected}
         disabled={disabled}
-        faded={disabled}
-        onPress={() => setIsaTransferType(transferType)}
+        onPress={setIsaTransferType}
         bottomSeparator={bottomSeparator}
-        testID={`isa-transfer-${transferType}`}
       />
       {disabled && (
         <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingVertical={8}>
@@ -161,8 +157,10 @@ export function IncomingPortfolioTransferIsaDetailsScreenContent() {
       </CoreView>
       {hasChoice && (
         <Shakeable ref={shakeable} parentScrollViewRef={scrollView}>
-          <TransferTypeItem transferType="IN_SPECIE" disabled={!canMoveInSpecie} bottomSeparator />
-          <TransferTypeItem transferType="CASH" />
+          <CoreView role="radiogroup" aria-label={translate('portfolio-transfer.incoming.isa.title')}>
+            <TransferTypeItem transferType="IN_SPECIE" disabled={!canMoveInSpecie} bottomSeparator />
+            <TransferTypeItem transferType="CASH" />
+          </CoreView>
         </Shakeable>
       )}
       <SubscriptionSection

@@ -1,8 +1,8 @@
-import { type Ref, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
-import { TavoRadioButton } from '@/core/ui/components/RadioButtonItem';
+import { RadioButtonItem } from '@/core/ui/components/RadioButtonItem';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
@@ -19,40 +19,26 @@ import { CashAmountInput } from './CashAmountInput';
 import { acknowledgeIncomingSippPortfolioTransferWarning } from './confirmations';
 import { useOpenNextStep } from './nextStep';
 
-type TypeProps = { transferType: TransferRoad; selected: boolean; disabled: boolean; bottomSeparator?: boolean };
-
-function TransferTypeItem({ transferType, selected, disabled, bottomSeparator }: TypeProps) {
-  const translate = useTranslate();
-  const Radio = useMemo(() => () => <TavoRadioButton selected={selected} />, [selected]);
-  return (
-    <ListItem.Master
-      id={transferType}
-      title={translate(`portfolio-transfer.incoming.transfer.${transferType}`)}
-      description={disabled ? translate('portfolio-transfer.incoming.transfer.type.disabled') : undefined}
-      LeftColumnContentComponent={Radio}
-      disabled={disabled}
-      faded={disabled}
-      onPress={() => updateSippDetails({ transferType })}
-      bottomSeparator={bottomSeparator}
-      testID={`sipp-transfer-${transferType}`}
-    />
-  );
-}
-
 /** Only what the other broker takes part in. */
 export function TransferTypeSection() {
   const translate = useTranslate();
   const { selectedBroker, sippDetails } = useIncomingPortfolioTransferFlowStore();
-  const getProps = (transferType: TransferRoad, isEnabled: typeof getIsBrokerSippCashTransferEnabled) => ({
-    transferType,
-    selected: sippDetails?.transferType === transferType,
-    disabled: !selectedBroker || !isEnabled(selectedBroker),
-  });
+  const getProps = (transferType: TransferRoad, getIsEnabled: typeof getIsBrokerSippCashTransferEnabled) => {
+    const disabled = !selectedBroker || !getIsEnabled(selectedBroker);
+    return {
+      id: transferType,
+      title: translate(`portfolio-transfer.incoming.transfer.${transferType}`),
+      description: disabled ? translate('portfolio-transfer.incoming.transfer.type.disabled') : undefined,
+      selected: sippDetails?.transferType === transferType,
+      disabled,
+      onPress: () => updateSippDetails({ transferType }),
+    };
+  };
   return (
-    <CoreView>
+    <CoreView role="radiogroup" aria-label={translate('portfolio-transfer.incoming.transfer.type')}>
       <GroupHeader title={translate('portfolio-transfer.incoming.transfer.type')} />
-      <TransferTypeItem {...getProps('IN_SPECIE', getIsBrokerSippInSpecieTransferEnabled)} bottomSeparator />
-      <TransferTypeItem {...getProps('CASH', getIsBrokerSippCashTransferEnabled)} />
+      <RadioButtonItem {...getProps('IN_SPECIE', getIsBrokerSippInSpecieTransferEnabled)} bottomSeparator />
+      <RadioButtonItem {...getProps('CASH', getIsBrokerSippCashTransferEnabled)} />
     </CoreView>
   );
 }
