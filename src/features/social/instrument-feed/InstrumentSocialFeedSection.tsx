@@ -47,6 +47,8 @@ const InstrumentSocialFeedSectionContent = memo(function InstrumentSocialFeedSec
   const posts = (data?.data ?? [])
     .filter((post) => !getBaseMessage(post).author.isBlocked && (showNewsInSection || !getIsNewsPost(post)))
     .slice(0, MaxItemsPerInstrumentScreenSection);
+  // Nothing but news that aren't wanted here, or what blocked people wrote: the rest is one press away.
+  const isEmpty = data !== null && posts.length === 0;
   const openAll = async () => {
     if (await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI }))
       await instrumentSocialFeedScreen.open({ ticker: instrument.ticker, cashtag });
@@ -60,25 +62,27 @@ const InstrumentSocialFeedSectionContent = memo(function InstrumentSocialFeedSec
       isLoading={isLoadingFirst}
       onRightTextPress={hasPosts ? openAll : undefined}
     >
-      <CoreView marginHorizontal={InstrumentScreenPaddingHorizontal} borderWidth={1} borderColor="stroke" borderRadius={20}>
-        {isLoadingFirst ? (
-          <PreviewSkeleton />
-        ) : data ? (
-          <>
-            {posts.map((post, index) => (
-              <CoreView key={post.id}>
-                {index > 0 && <HorizontalSeparator marginHorizontal={20} />}
-                <InstrumentSocialFeedPostPreview post={post} />
-              </CoreView>
-            ))}
-            <CoreText.Caption color="text2" marginHorizontal={20} marginTop={posts.length > 0 ? 0 : 15} marginBottom={15}>
-              {translate('social.message.warning.info')}
-            </CoreText.Caption>
-          </>
-        ) : (
-          <Retry flex="unset" margin={20} backgroundColor="transparent" onRetry={refresh} isLoading={isLoading} />
-        )}
-      </CoreView>
+      {!isEmpty && (
+        <CoreView marginHorizontal={InstrumentScreenPaddingHorizontal} borderWidth={1} borderColor="stroke" borderRadius={20}>
+          {isLoadingFirst ? (
+            <PreviewSkeleton />
+          ) : data ? (
+            <>
+              {posts.map((post, index) => (
+                <CoreView key={post.id}>
+                  {index > 0 && <HorizontalSeparator marginHorizontal={20} />}
+                  <InstrumentSocialFeedPostPreview post={post} />
+                </CoreView>
+              ))}
+              <CoreText.Caption color="text2" marginHorizontal={20} marginBottom={15}>
+                {translate('social.message.warning.info')}
+              </CoreText.Caption>
+            </>
+          ) : (
+            <Retry flex="unset" margin={20} backgroundColor="transparent" onRetry={refresh} isLoading={isLoading} />
+          )}
+        </CoreView>
+      )}
     </InstrumentScreenSection>
   );
 });

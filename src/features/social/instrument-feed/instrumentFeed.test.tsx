@@ -1,4 +1,4 @@
-import { configure, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { act, configure, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import type { Post } from '@/core/schemas/socialMessages';
 import type { Instrument } from '@/features/instruments/instrument';
 import { updateCashtagsConfig } from '@/features/instruments/instrumentsStore';
@@ -8,6 +8,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { social } from '../registerSocial';
 import { CompactSocialPostMedia } from './CompactSocialPostMedia';
 import { useLoadingOnce } from './instrumentCommunityPosts';
+import { changeInstrumentFeedSettings } from './instrumentFeedSettings';
 import { InstrumentSocialFeedSection } from './InstrumentSocialFeedSection';
 import { countNewsSkeletonRows } from './NewsPostsListSkeleton';
 import { getPostCashtags } from './postCashtags';
@@ -74,4 +75,16 @@ test('an instrument’s page shows what customers say about it, and leads there 
   useIsSocialVisibleStore.setState(false, true);
   await waitFor(() => expect(screen.queryByText('The wind farm is on the grid')).toBeNull());
   unmount();
+});
+
+test('an instrument of which there is only news has no empty box for who wants none, but the way to it', async () => {
+  updateCashtagsConfig({ tickersByCashtag: { CDNC: 'CDNC_EQ' }, cashtagsByTicker: { CDNC_EQ: 'CDNC' } });
+  useIsSocialVisibleStore.setState(true, true);
+  renderInApp(<InstrumentSocialFeedSection instrument={{ ticker: 'CDNC_EQ' } as Instrument} />);
+  await screen.findByText('Robots learn to knead');
+  act(() => changeInstrumentFeedSettings({ showNewsInSection: false }));
+  await waitFor(() => expect(screen.queryByText('Robots learn to knead')).toBeNull());
+  expect(screen.queryByText('Posts are customers’ opinions, not advice.')).toBeNull();
+  expect(screen.getByText('See all')).toBeTruthy();
+  act(() => changeInstrumentFeedSettings({ showNewsInSection: true }));
 });
