@@ -91,6 +91,7 @@ const addresses: Record<string, { street: string; city: string; zipCode: string;
 /** What is known of a customer beside their name. */
 type Details = {
   taxCountries: (AccountSetupTaxInfo & { type: string })[];
+  nationality: Pick<CddRecheckDetails, 'identifiers' | 'nationalitiesCountryCodes' | 'boughtCitizenshipCountryCodes'>;
   answers: Map<string, { answerId?: number; countryCode?: string }>;
 };
 
@@ -105,10 +106,16 @@ const seconds = new Set(['employment-status-owner', 'risk-tolerance-invest', 'ri
 /** Who was there before anybody asked has one number, and has given the first answer to nearly everything. */
 function getDetails(customer: Customer): Details {
   const { countryCode } = customer;
-  const { types } = (taxRules.countryConfigurations[countryCode] ?? taxRules.defaultConfiguration).taxCountryConfiguration;
+  const rules = taxRules.countryConfigurations[countryCode] ?? taxRules.defaultConfiguration;
   const taxId = countryCode === 'GB' ? 'AB123456C' : '123456782';
+  const toInfo = ({ type }: { type: string }) => ({ countryCode, type, taxId });
   const details = known.get(customer) ?? {
-    taxCountries: types.map(({ type }) => ({ countryCode, type, taxId })),
+    taxCountries: rules.taxCountryConfiguration.types.map(toInfo),
+    nationality: {
+      identifiers: { nationality: rules.nationalityConfiguration.types.slice(0, 1).map(toInfo) },
+      nationalitiesCountryCodes: { primary: countryCode },
+      boughtCitizenshipCountryCodes: [],
+    },
     answers: new Map(
       Object.entries({ ...choices, ...getRanges('GBP') }).map(([key, all]) => [key, { answerId: all[seconds.has(key) ? 1 : 0]!.id }]),
     ),
@@ -117,23 +124,27 @@ function getDetails(customer: Customer): Details {
   return details;
 }
 
+/** Where they pay taxes, also without a number. */
+const toTaxCountries = (codes: readonly string[], infos: readonly AccountSetupTaxInfo[]): Details['taxCountries'] =>
+  codes.map((countryCode) => {
+    const info = infos.find((other) => other.countryCode === countryCode);
+    return { ...info, countryCode, type: info?.type ?? 'TAX_ID' };
+  });
+
 /** What they say of themselves while they set an account up, or are asked again. */
 export function noteDetails(
   customer: Customer,
-  { personalDetails, addresses: [address] = [], identifiers = {}, taxesCountryCodes, ...questions }: Partial<CddRecheckDetails>,
+  { personalDetails, addresses: [address] = [], identifiers = {}, taxesCountryCodes, ...rest }: Partial<CddRecheckDetails>,
 ): void {
+  const { nationalitiesCountryCodes, boughtCitizenshipCountryCodes = [], ...questions } = rest;
   const details = getDetails(customer);
   const { firstName, lastName, phone, birthday } = personalDetails ?? {};
   const said = Object.entries({ firstName, lastName, phone, birthday, address }).filter(([, value]) => value);
   Object.assign(customer, Object.fromEntries(said));
   const ids = [...(identifiers.taxCountry ?? []), ...(identifiers.nationality ?? [])];
   const countries = Object.values(taxesCountryCodes ?? {});
-  if (countries.length > 0) {
-    details.taxCountries = countries.flatMap((countryCode) => {
-      const id = ids.find((info) => info.countryCode === countryCode);
-      return id ? [{ ...id, type: id.type ?? 'TAX_ID' }] : [];
-    });
-  }
+  if (countries.length > 0) details.taxCountries = toTaxCountries(countries, ids);
+  if (nationalitiesCountryCodes) details.nationality = { identifiers, nationalitiesCountryCodes, boughtCitizenshipCountryCodes };
   // An answer's id belongs to one question alone.
   const given = new Set<unknown>(Object.values({ ...questions.employmentDetails, ...questions.financialDetails }));
   for (const [question, answers] of Object.entries({ ...choices, ...getRanges('GBP') })) {
@@ -152,14 +163,14 @@ export function noteDetails(
 /** The same as the settings show, for the customer to confirm. */
 export function describeForRecheck(customer: Customer): CddRecheckDetails {
   const { firstName, lastName, phone, countryCode } = customer;
-  const { taxCountries, answers } = getDetails(customer);
+  const { taxCountries, nationality, answers } = getDetails(customer);
   const [primary, secondary] = uniq(taxCountries.map((info) => info.countryCode));
   const getId = (question: string) => answers.get(question)?.answerId;
   const isFromAbroad = findChoice('deposits-flow', getId('deposits-flow')) === 'another-country';
   return {
+    ...nationality,
     addresses: [getHomeAddress(customer)],
-    identifiers: { nationality: [{ countryCode, type: 'NINO', taxId: 'AB123456C' }], taxCountry: taxCountries },
-    nationalitiesCountryCodes: { primary: countryCode },
+    identifiers: { ...nationality.identifiers, taxCountry: taxCountries },
     taxesCountryCodes: { primary, secondary },
     personalDetails: { firstName, lastName, phone, birthday: getBirthday(customer) },
     employmentDetails: {
@@ -177,7 +188,6 @@ export function describeForRecheck(customer: Customer): CddRecheckDetails {
       purposeOfAccountInvestId: getId('purpose-of-account-invest'),
       riskToleranceInvestId: getId('risk-tolerance-invest'),
     },
-    boughtCitizenshipCountryCodes: [],
   };
 }
 
@@ -233,7 +243,7 @@ export function answerCustomerDetails(service: Service): void {
       details.taxCountries = [...details.taxCountries.filter((other) => other.countryCode !== info.countryCode), { ...info, type }];
     }
     const countries = Object.values(taxesCountryCodes ?? {});
-    if (countries.length > 0) details.taxCountries = details.taxCountries.filter((info) => countries.includes(info.countryCode));
+    if (countries.length > 0) details.taxCountries = toTaxCountries(countries, details.taxCountries);
   });
   service.answer(useSetLanguage, ({ customer, body }) => service.setLanguage(customer, body.language));
   service.answer(useGetUpdateAddressConfiguration, ({ customer }) => ({

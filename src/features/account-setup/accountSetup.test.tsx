@@ -30,6 +30,7 @@ import { fetchCddRecheckData } from './setupData';
 import {
   getAppropriatenessRetestState,
   getCddRecheckDetails,
+  submitCddRecheckDetails,
   useSubmitAccountDetailsPhaseMutation,
   useSubmitFinancialDetailsPhaseMutation,
 } from './setupEndpoints';
@@ -293,6 +294,20 @@ test('a recheck shows what the customer has last said in the settings', async ()
   await useUpdateFinancialDetailsMutation.execute({ query: { dealer: 'KORAUK' }, body: { answers } });
   const data = { financialDetails: { incomeId: 104 }, employmentDetails: { employmentStatusId: 1204 } };
   expect(await getCddRecheckDetails.execute({})).toMatchObject({ data });
+});
+
+test('a recheck shows the nationalities and tax countries that the customer has given, also those without a number', async () => {
+  await session.logIn('lena@example.com');
+  const details = await getCddRecheckDetails.execute({});
+  if (!details.ok) throw details.error;
+  const given = {
+    identifiers: { nationality: [{ countryCode: 'IE', type: 'PPS', taxId: '1234567T' }], taxCountry: [] },
+    nationalitiesCountryCodes: { primary: 'IE', secondary: 'DE' },
+    taxesCountryCodes: { primary: 'GB', secondary: 'AE' },
+  };
+  await submitCddRecheckDetails.execute({ body: { ...details.data, ...given } });
+  const { nationality } = given.identifiers;
+  expect(await getCddRecheckDetails.execute({})).toMatchObject({ data: { ...given, identifiers: { nationality } } });
 });
 
 test('a recheck says that it is done once the service has the details, and not before', async () => {
