@@ -44,6 +44,7 @@ export function CompanyDetailsDataSection({
       <GroupHeader
         compact
         disableLeftTitleSpacing
+        disableRightTitleSpacing
         title={translate(section.title) ?? ''}
         marginTop={marginTop}
         marginBottom={10}
