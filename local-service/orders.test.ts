@@ -29,7 +29,12 @@ function start() {
     pending: service.pendingOrders.length,
     blocked: getInvestSummary(service, account).cash.blockedForStocks,
   });
-  return { service, told, place, getState };
+  const hearMessages = () => {
+    const session = { account, customer: service.customers[0] };
+    const emit = (_client: unknown, _event: string, { message }: { message: { key: string } }) => void told.push(message.key);
+    Object.assign(service.socket, { connections: [{ session, getJoined: () => undefined, emit }] });
+  };
+  return { service, told, place, getState, hearMessages };
 }
 
 beforeEach(() => jest.useFakeTimers());
@@ -115,6 +120,15 @@ test('what waits for its market is filled once that opens, whatever its instrume
   expect(getState()).toMatchObject({ held: [2], pending: 0 });
 });
 
+test('who has gone on after an order hears that the rest of it was rejected', async () => {
+  const { told, place, hearMessages } = start();
+  hearMessages();
+  await place({ ticker: 'GRNB_EQ', type: 'MARKET', quantity: 2 });
+  told.length = 0;
+  jest.advanceTimersByTime(3000);
+  expect(told).toEqual(['po', 'order-rejected-in-part']);
+});
+
 test('what waits is sold, but not bought, for who may only close positions by then', async () => {
   const { service, place, getState } = start();
   const restrictions = { activeCloseOnly: true, closeOnlyReason: 'VERIFICATION_RECHECK' };
@@ -149,10 +163,8 @@ test.each([
   ['2026-09-19T12:00:00Z', '2026-09-21T20:00:00Z'],
 ])('an order for the day that is placed at %s ends at %s, and its customer is told', async (placedAt, endsAt) => {
   jest.setSystemTime(new Date(placedAt));
-  const { service, told, place, getState } = start();
-  const session = { account, customer: service.customers[0] };
-  const hear = (_client: unknown, _event: string, { message }: { message: { key: string } }) => void told.push(message.key);
-  Object.assign(service.socket, { connections: [{ session, getJoined: () => undefined, emit: hear }] });
+  const { told, place, getState, hearMessages } = start();
+  hearMessages();
   await place({ ticker: 'ALDR.US_EQ', type: 'LIMIT', quantity: 1, limitPrice: 5, timeValidity: 'DAY' });
   jest.advanceTimersByTime(Date.parse(endsAt) - Date.parse(placedAt) - 1);
   expect([getState().pending, told]).toEqual([1, ['po']]);

@@ -124,11 +124,11 @@ export async function placeOrder(service: Wanted, account: Account, order: NewOr
   checkOrder(service, account, order);
   service.pendingOrders.push(pending);
   tellOfWaiting(service, account, pending);
+  const endUnasked = (status: 'EXPIRED' | 'REJECTED', key: string) =>
+    endOrder(service, account, pending, status) && tellOfInstrument(service, account, key, order.ticker);
   if (order.timeValidity === 'DAY') {
     const left = getEndOfDay(service, order) - service.now();
-    const expire = () =>
-      endOrder(service, account, pending, 'EXPIRED') && tellOfInstrument(service, account, 'pending-order-expired', order.ticker);
-    setTimeout(expire, left).unref?.();
+    setTimeout(() => endUnasked('EXPIRED', 'pending-order-expired'), left).unref?.();
   }
   // Until its price comes, or its market opens.
   if (order.type !== 'MARKET' || !isTraded(service, pending)) {
@@ -139,7 +139,7 @@ export async function placeOrder(service: Wanted, account: Account, order: NewOr
   const isInPart = outcome === 'in-part' || outcome === 'in-part-only';
   if (isInPart) fillOrder(service, account, pending, 0.5);
   if (outcome === 'late') tellProgress(service, account, pending, { orderStatus: 'PLACED' });
-  if (outcome === 'in-part-only') setTimeout(() => endOrder(service, account, pending, 'REJECTED'), LATER);
+  if (outcome === 'in-part-only') setTimeout(() => endUnasked('REJECTED', 'order-rejected-in-part'), LATER);
   else if (isInPart || outcome === 'late') setTimeout(() => fillOrder(service, account, pending), LATER);
   else fillOrder(service, account, pending);
   if (outcome === 'silent') await delay(Time.DAY);
