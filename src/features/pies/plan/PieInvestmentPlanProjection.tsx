@@ -61,6 +61,8 @@ export function PieAutoInvestValueProjectionSummary({
 const SHORT_PLAN_YEARS = 4;
 const MOST_LABELS = 4;
 const CHART_HEIGHT = 250;
+/** With the summary above it, so that both are as high as the chart alone. */
+const LOW_CHART_HEIGHT = 180;
 
 /** Each part of the curve holds as many deposits as the next: else it would have steps. */
 function countPoints(years: number): number {
@@ -135,7 +137,8 @@ export function PieInvestmentPlanProjection({
       {isKnown ? (
         <CoreView>
           <PieAutoInvestValueProjectionSummary
-            mode="absolute"
+            // What is worth something already begins high up, where its line would run through the words.
+            mode={worthNow > 0 ? 'relative' : 'absolute'}
             projectedAmount={projectedAmount}
             averageAnnualReturn={averageAnnualReturn}
             onAverageAnnualReturnPress={() => void explainReturn.toggle()}
@@ -144,7 +147,7 @@ export function PieInvestmentPlanProjection({
             points={points}
             labels={labels}
             formatValue={formatScale}
-            height={CHART_HEIGHT}
+            height={worthNow > 0 ? LOW_CHART_HEIGHT : CHART_HEIGHT}
             aria-label={translate('auto-invest.projection.chart', { amount: format(projectedAmount), date: formatDate(endDate) })}
           />
         </CoreView>
