@@ -144,6 +144,7 @@ test('the community’s messages are seen once they are shown', async () => {
   renderInApp(<SocialNotificationsList />);
   const rows = await screen.findAllByTestId('social-notification');
   expect(rows[0]?.textContent).toMatch(/^tidewatcher replied to you in Dividend growers: I’d keep the fund .* single shares\. Seven/);
+  expect(rows[2]?.textContent).toMatch(/^pennybypenny has posted: /);
   dispatch(actions.markAllAsAcknowledged());
   renderInApp(<NotificationBellButton />);
   await waitFor(() => expect(screen.getByTestId('notification-bell-button').getAttribute('aria-label')).toBe('Notifications'));
