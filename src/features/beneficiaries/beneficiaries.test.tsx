@@ -94,6 +94,22 @@ test('nobody loses whom they have begun to name by a press on the way back', asy
   await waitFor(() => expect(screen.queryByTestId('input-first-name')).toBeNull());
 });
 
+test('who leaves a typed address is asked, and once for all that goes with it', async () => {
+  renderInApp(<></>);
+  await act(() => addBeneficiaryScreen.open({ onNewBeneficiary() {} }, { strategy: 'modal' }));
+  fireEvent.change(await screen.findByTestId('input-first-name'), { target: { value: 'Nora' } });
+  await press(screen.getByTestId('input-address'));
+  await press(await screen.findByText('Continue'));
+  const street = await screen.findByTestId('input-address-street');
+  fireEvent.change(street, { target: { value: '1 Mill Lane' } });
+  await press(screen.getAllByTestId('screen-header-back-button').at(-1)!);
+  await press(await screen.findByText('Cancel'));
+  expect(street).toHaveProperty('value', '1 Mill Lane');
+  await press(screen.getAllByTestId('screen-header-close-button').at(-1)!);
+  await press(await screen.findByText('Leave'));
+  await waitFor(() => expect(screen.queryByTestId('input-first-name')).toBeNull());
+});
+
 test('who was added and is discarded is gone from the list at once', async () => {
   const list = await readList();
   const { id: _id, allocation: _allocation, ...newcomer } = list[0]!;

@@ -5,6 +5,7 @@ import type { CustomerAddress } from '@/core/schemas/customer';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import { SearchBar } from '@/core/ui/components/SearchBar';
 import { SearchNoResults } from '@/core/ui/components/SearchNoResults';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -31,10 +32,10 @@ type Props = {
   skipInfoScreen?: boolean;
   withoutStateField?: boolean;
   onAddressPress?: (hit: AddressHit) => void;
-  /** For a draft: the address as it is typed, complete or not. */
+  /** For a draft: the address as it is typed, complete or not. Without one, who leaves is asked first. */
   onAddressFormChange?: (address: CustomerAddress) => void;
-  /** Called with a complete address only; else the form shows what is missing. */
-  onSubmit: (address: CustomerAddress) => void;
+  /** Called with a complete address only; else the form shows what is missing. `noteSaved`: before the form is closed. */
+  onSubmit: (address: CustomerAddress, noteSaved: () => void) => void;
   isLoading?: boolean;
 };
 
@@ -72,7 +73,10 @@ export function AddressForm({
   const search = useAddressSearch(countryCode, addressLookupConfig);
   const { result } = search;
 
+  const isChanged = useRef(false);
+  const noteSaved = useAskBeforeLosing(() => isChanged.current && !onAddressFormChange);
   const change = (next: typeof fields) => {
+    isChanged.current = true;
     setFields(next);
     onAddressFormChange?.(buildAddress(next, countryCode));
   };
@@ -115,7 +119,7 @@ export function AddressForm({
   }, [isFruitless, result]);
 
   const submit = () => {
-    if (isComplete) return onSubmit(buildAddress(fields, countryCode));
+    if (isComplete) return onSubmit(buildAddress(fields, countryCode), noteSaved);
     setIsAsked(true);
     form.current?.validate();
   };

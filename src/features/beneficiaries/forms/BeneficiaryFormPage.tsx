@@ -1,4 +1,4 @@
-import { type ReactNode, type RefObject, useId, useRef } from 'react';
+import { type ReactNode, type RefObject, useId } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
@@ -25,12 +25,11 @@ type Props = {
 export function BeneficiaryFormPage({ scrollViewRef, fields, isBegun, entity, onStored, children }: Props) {
   const translate = useTranslate();
   const form = useId();
-  const isStored = useRef(false);
-  useAskBeforeLosing(() => isBegun && !isStored.current);
+  const noteSaved = useAskBeforeLosing(() => isBegun);
   const [isLoading, submit] = useBusy(async (complete: AccountBeneficiaryEntity) => {
     const stored = await submitNewBeneficiary(complete, form);
     if (!stored) return;
-    isStored.current = true;
+    noteSaved();
     onStored(stored);
   });
   // From a form that was left while it was sent, too: else the same person would be stored twice.

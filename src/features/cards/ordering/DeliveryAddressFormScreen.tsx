@@ -20,8 +20,9 @@ export const DeliveryAddressFormScreen = ({
     addressLookupConfig={addressLookupConfig}
     skipInfoScreen
     withoutStateField
-    onSubmit={({ street, addressLine2 = '', building = '', zipCode, city, state = '' }) => {
+    onSubmit={({ street, addressLine2 = '', building = '', zipCode, city, state = '' }, noteSaved) => {
       onDeliveryAddressChange({ street, addressLine2, building, zipCode, city, state, isEligibleForCardDelivery: true });
+      noteSaved();
       navigation?.close();
     }}
   />

@@ -12,8 +12,9 @@ export function AddressFormScreenContent({
   onAddressChange,
   navigation,
 }: ScreenProps<AddressFormParams>) {
-  const [isBusy, submit] = useBusy(async (next: CustomerAddress) => {
+  const [isBusy, submit] = useBusy(async (next: CustomerAddress, noteSaved: () => void) => {
     if ((await onAddressChange(next)) === false) return;
+    noteSaved();
     // With the choice of the country before it, which may have begun the modal.
     if (navigation && navigation.indexInStack > 1) navigation.goBack(2);
     else navigation?.close();

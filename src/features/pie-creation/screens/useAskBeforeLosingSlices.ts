@@ -3,7 +3,7 @@ import { useOnce } from '@/core/util/hooks';
 import { getCreatePieStateManagerValue } from '../createPieState';
 import { useCreatePieSelector } from '../new-pie/createPieStore';
 
-export const useAskBeforeLosingSlices = (getWouldLose: () => boolean): void =>
+export const useAskBeforeLosingSlices = (getWouldLose: () => boolean): (() => void) =>
   useAskBeforeLosing(getWouldLose, 'pies.discard-slices.title');
 
 /** For the screen on which a new pie is put together. */

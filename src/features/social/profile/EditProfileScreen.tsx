@@ -66,8 +66,7 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
     if (!choice.ok) return showAlert(translate('social.profile.picture.failed'));
     if (choice.data?.base64) setPicked(toDataUrl(choice.data.base64));
   };
-  const isDone = useRef(false);
-  useAskBeforeLosing(() => !isDone.current && (username !== '' || picked !== undefined || description !== (profile.description ?? '')));
+  const noteSaved = useAskBeforeLosing(() => username !== '' || picked !== undefined || description !== (profile.description ?? ''));
   const [isSaving, setIsSaving] = useState(false);
   const save = useOneAtATime(async () => {
     if (!isValid) {
@@ -89,7 +88,7 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
       : edit(profile, { avatar: avatar && toBase64(avatar), description: words }));
     setIsSaving(false);
     if (!isSaved) return;
-    isDone.current = true;
+    noteSaved();
     SocialOwnProfileAmplitudeLogger.logEvent(isCreating ? 'own-profile-created' : 'own-profile-edited', { sourceUI });
     navigation?.goBack();
   });
