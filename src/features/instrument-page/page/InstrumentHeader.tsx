@@ -82,7 +82,9 @@ function useShownPrice(instrument: Instrument) {
   const period = useLightweightChartPeriod(ticker);
   const interval = useLightweightChartInterval(ticker);
   const selection = useLightweightChartSelection();
-  const formatDate = useDateFormatter('1 January 1970');
+  // What a month closes at isn't the price of its first day.
+  const day = period === 'ONE_MONTH' ? undefined : 'numeric';
+  const formatDate = useDateFormatter('custom', { day, month: 'long', year: 'numeric' }).format;
   const from = useReduxState(
     (state: Parameters<typeof selectDeviationForPeriod>[0]) => selectDeviationForPeriod(state, ticker, period)?.from,
   );

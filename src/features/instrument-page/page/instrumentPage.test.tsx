@@ -14,7 +14,11 @@ import { settings } from '@/core/util/buildSettings';
 import { delay } from '@/core/util/time';
 import { abandonPresses, asPress, useIsPressCovered } from '@/core/util/unansweredPresses';
 import { homeAdvancedModeChartsScreen } from '@/features/charts/homeAdvancedModeChartsScreen';
-import { LightweightChartContextProvider, useSetLightweightChartSelection } from '@/features/charts/lightweightChartPreferences';
+import {
+  LightweightChartContextProvider,
+  setLightweightChartPeriod,
+  useSetLightweightChartSelection,
+} from '@/features/charts/lightweightChartPreferences';
 import { useSetLanguage } from '@/features/customer-details/settingsDetails';
 import { getAiSummaryPlayingScreenId, setAiSummaryPlayingScreenId } from '@/features/instruments/aiSummaryScreenStore';
 import { useGetEtfFundamentalsAllHoldingsEndpoint } from '@/features/instruments/etfFundamentals';
@@ -109,7 +113,11 @@ test('a press on an instrument’s ISIN copies it', () => {
   expect(copy).toHaveBeenCalledWith('IE00ZELVGLT7');
 });
 
-test('a point that is held on the chart tells its price and its day', async () => {
+test.each([
+  ['ONE_DAY', '15 June 2026'],
+  ['ONE_MONTH', 'June 2026'],
+] as const)('a point of %s that is held on the chart tells its price and its date', async (period, date) => {
+  setLightweightChartPeriod('ALDR_EQ', period);
   const candle = { timestamp: Date.UTC(2026, 5, 15, 12) / 1000, close: 17.5 };
   const Hold = () => {
     const select = useSetLightweightChartSelection();
@@ -122,7 +130,7 @@ test('a point that is held on the chart tells its price and its day', async () =
       <Hold />
     </LightweightChartContextProvider>,
   );
-  expect((await screen.findByText('15 June 2026')).parentElement!.textContent).toContain('3.50 (25');
+  expect((await screen.findByText(date)).parentElement!.textContent).toContain('3.50 (25');
 });
 
 test.each<[Dealer, InstrumentType, string | undefined]>([
