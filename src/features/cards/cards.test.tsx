@@ -247,6 +247,7 @@ test('who lives where no card is sent has it sent to a country where it is', asy
   await session.service.control('delay', { path: '/rest/cards/v1', ms: 0 });
   fireEvent.click(await screen.findByText('Germany'));
   expect(await screen.findByTestId('address-form-search-bar')).toBeTruthy();
+  expect(screen.queryByText('What’s your address?')).toBeNull();
   await session.service.control('answer', { path });
   cardsNewCardScreen.closeAllModals();
 });

@@ -1,3 +1,4 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { AddressForm } from '@/features/customer-details/AddressForm';
 import type { AddressLookupConfig } from '@/features/customer-details/addressLookup';
@@ -16,6 +17,7 @@ export const DeliveryAddressFormScreen = ({
   navigation,
 }: ScreenProps<Params>) => (
   <AddressForm
+    title={useTranslate()('cards.new-card.delivery.question')}
     countryCode={countryCode}
     addressLookupConfig={addressLookupConfig}
     skipInfoScreen
