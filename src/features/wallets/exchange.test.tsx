@@ -44,7 +44,7 @@ test('a customer sees both amounts and the fee, presses twice, and converts once
   await waitFor(() => expect([getBalance('USD'), getBalance('EUR')]).toEqual([before - 100, 5.16]));
 });
 
-test('what is being converted can’t be changed', async () => {
+test('what is being converted can’t be changed, nor is it too much once the cash has gone', async () => {
   const path = '/rest/v2/payments/currencies/exchange';
   await open({ currencyCode: 'USD' });
   type('from', '30');
@@ -54,6 +54,9 @@ test('what is being converted can’t be changed', async () => {
   await pause();
   type('from', '50');
   type('to', '50');
+  const wallet = getReduxState(getWalletsByCurrency)['USD']!;
+  act(() => void dispatch(walletsSlice.actions.setWallets({ USD: { ...wallet, investPot: 0 } })));
+  expect(screen.getByText(/^You sell \$30.00/)).toBeTruthy();
   expect(screen.getByTestId('exchange-funds-button').textContent).toBe('Convert $30.00');
   expect(await screen.findByText(/^You have converted \$30.00/)).toBeTruthy();
   await session.service.control('delay', { path, ms: 0 });

@@ -209,6 +209,7 @@ test('who takes out all still does when the sum moves while it is sent, and that
   await withdraw('500');
   await screen.findByText('Yes, that’s me');
   await setTotal(480);
+  expect(screen.getByText('No fee. £0.00 is left to withdraw.')).toBeTruthy();
   await session.service.control('answer', { path: requests, status: 400, body: { code: 'InsufficientFunds' } });
   await confirm();
   await waitFor(() => expect(screen.getByTestId('withdraw-button').textContent).toBe('Withdraw £480'));

@@ -19,7 +19,7 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
-import { useBusy, useIsMounted } from '@/core/util/hooks';
+import { useBusy, useIsMounted, useValueBefore } from '@/core/util/hooks';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { sippFundsAccessRestrictedScreen } from '@/features/withdrawals/sippFundsAccessRestrictedScreen';
@@ -171,18 +171,20 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
     });
   };
 
+  const shown = useValueBefore(isMoving, { problem, text: getDescription() });
+
   const canChangeAccount = Object.keys(funds).length > 2;
   return (
     <CoreScrollView
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10 }}
       bottomActionsProps={{
-        description: waitingText ?? getDescription(),
-        descriptionColor: problem && problem.type !== 'empty' && !waitingText ? 'warning' : undefined,
+        description: waitingText ?? shown.text,
+        descriptionColor: shown.problem && shown.problem.type !== 'empty' && !waitingText ? 'warning' : undefined,
         primaryButton: {
           text: amounts.from
             ? t('move-funds.move-amount', { amount: format(amounts.from, from.currency) })
             : t('MoveFundsViewController.title'),
-          faded: problem !== undefined,
+          faded: shown.problem !== undefined,
           loading: isMoving,
           onPress: submit,
           testID: 'move-funds-button',
@@ -217,7 +219,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
               <CoreView flexDirection="row" justifyContent="space-between" gap={10}>
                 <AccountBalance
                   text={free}
-                  textColor={isGiving && problem?.type === 'too-much' ? colors.warning : undefined}
+                  textColor={isGiving && shown.problem?.type === 'too-much' ? colors.warning : undefined}
                   onPress={isGiving ? () => change({ role, amount: freeForWithdraw || undefined }) : undefined}
                   disabled={!isGiving}
                   shakeableRef={isGiving ? balance : undefined}

@@ -9,7 +9,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Tag } from '@/core/ui/Tag';
-import { useBusy, useIsMounted } from '@/core/util/hooks';
+import { useBusy, useIsMounted, useValueBefore } from '@/core/util/hooks';
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
@@ -122,18 +122,23 @@ export function Footer({ amount }: { amount: number }) {
     if (amount > convertedBalance) return t('move-funds.problem.too-much', { limit: format(convertedBalance), account: fromName });
     return amount > isaLeft ? t(`move-funds.problem.${isaLeft ? 'isa-exceeded' : 'isa-used'}`, { limit: format(isaLeft) }) : undefined;
   };
-  const problem = getProblem();
   const getOutcome = () =>
     describeMove(t, { from: fromAccount, to: toAccount }, { amountTo: amount, replaceable: allowance?.replaceable, format: formatTo });
+  const currentProblem = getProblem();
+  const { problem, isReady, text } = useValueBefore(isMoving, {
+    problem: currentProblem,
+    isReady: isAmountValid && currentProblem === undefined,
+    text: currentProblem ?? (isAmountValid ? getOutcome() : t('move-funds.problem.empty')),
+  });
   return (
     <BottomActions
-      description={waitingText ?? problem ?? (isAmountValid ? getOutcome() : t('move-funds.problem.empty'))}
+      description={waitingText ?? text}
       descriptionColor={problem && !waitingText ? 'warning' : undefined}
       descriptionMinimumLines={2}
       backgroundGradient={false}
       primaryButton={{
         text: t('UIControls.confirm'),
-        faded: !isAmountValid || problem !== undefined,
+        faded: !isReady,
         loading: isMoving,
         onPress: confirm,
         testID: 'confirm-button',

@@ -305,6 +305,30 @@ describe('a customer', () => {
     depositMoveFundsScreen.closeAllModals();
   });
 
+  test.each([
+    ['confirm-button', 'numpad-suggestion-100%', () => openDeposit()],
+    ['move-funds-button', 'move-funds-from-balance', () => open(CFD, EQUITY)],
+  ])('isn’t told that there is too little while all of it is on its way: %s', async (button, all, openPage) => {
+    const before = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
+    if (!before.ok) throw new Error('No balances');
+    await openPage();
+    await press(all);
+    const outcome = await screen.findByText(/reaches Invest at once/);
+    await session.service.control('answer', { path, status: 400, body: { code: 'InsufficientFunds' } });
+    await session.service.control('delay', { path, ms: 1500 });
+    await press(button);
+    const body = { ...before.data, [CFD]: { ...before.data[CFD], freeForWithdraw: 0 } };
+    await session.service.control('answer', { path: funds, status: 200, body });
+    await act(getFunds);
+    await screen.findByText(/€0(\.00 free)?$/);
+    expect(outcome.textContent).toMatch(/reaches Invest at once/);
+    expect(await screen.findByText(/^You can move up to [£€]0/)).toBeTruthy();
+    await session.service.control('delay', { path, ms: 0 });
+    await session.service.control('answer', { path });
+    await session.service.control('answer', { path: funds });
+    depositMoveFundsScreen.closeAllModals();
+  });
+
   test('pays in all that another account has', async () => {
     const [pounds = 0, euros = 0] = await getFunds();
     await openDeposit();

@@ -21,7 +21,7 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useDebouncedLoader, useBusy, useDebouncedValue, useIsMounted } from '@/core/util/hooks';
+import { useDebouncedLoader, useBusy, useDebouncedValue, useIsMounted, useValueBefore } from '@/core/util/hooks';
 import { floor } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
@@ -166,6 +166,12 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   const isUnderWay = useIsExchangeUnderWay();
   const isSending = isSubmitting || isUnderWay;
   const waitingText = useExchangeWaitingText();
+  const outcome = { fromAmount: formatSold(fromAmount ?? 0), toAmount: formatBought(toAmount ?? 0) };
+  const footer = useValueBefore(isSending, {
+    problem,
+    isReady,
+    text: isReady ? t('payments.exchange-funds.outcome', outcome) : problem,
+  });
   useExchangeClearing(() => setInput({ ...input, amount: undefined }));
 
   if (retry) return <Retry onRetry={retry.execute} isLoading={retry.isLoading} message={t('payments.exchange-funds.failed')} />;
@@ -197,15 +203,11 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
     <CoreScrollView
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10 }}
       bottomActionsProps={{
-        description:
-          waitingText ??
-          (isReady
-            ? t('payments.exchange-funds.outcome', { fromAmount: formatSold(fromAmount!), toAmount: formatBought(toAmount!) })
-            : problem),
-        descriptionColor: problem && !waitingText ? 'negative' : undefined,
+        description: waitingText ?? footer.text,
+        descriptionColor: footer.problem && !waitingText ? 'negative' : undefined,
         primaryButton: {
           text: fromAmount ? t('payments.exchange-funds.convert-amount', { amount: formatSold(fromAmount) }) : t('label.convert'),
-          faded: !isReady,
+          faded: !footer.isReady,
           // Nothing can be sent before the limits and the rate are known, so a press would do nothing.
           loading: isSending || (isSlow && !isTooMuch) || (isReady && !limits && !limitsError),
           onPress: submit,

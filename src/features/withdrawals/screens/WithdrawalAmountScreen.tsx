@@ -7,7 +7,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { useBusy, useIsMounted } from '@/core/util/hooks';
+import { useBusy, useIsMounted, useValueBefore } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
 import { type WithdrawalMethod, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
@@ -109,28 +109,26 @@ function WithdrawalForm() {
   };
   const problem = getProblem();
   const isReady = isAmountValid && canCarry;
-  const left = round((total.data?.amount ?? 0) - amount, 2);
-  const [rest, setRest] = useState(left);
-  // While it is sent, the balance may be without it already.
-  if (!isSending && !Object.is(rest, left)) setRest(left);
   const needs = [details, total];
   const hasFailed = joinNeeds(...needs).error !== null;
   const getHint = () => {
     if (hasFailed) return undefined;
+    const rest = round((total.data?.amount ?? 0) - amount, 2);
     if (isReady) return isFromIsa ? t('move-funds.outcome.from-isa') : t('withdrawal.outcome', { rest: format(rest) });
     if (!amount) return t('withdrawal.problem.empty');
     // What can be withdrawn may still be on its way.
     return method ? undefined : t('withdrawal.problem.no-method');
   };
+  const shown = useValueBefore(isSending, { problem, isReady, text: problem ?? getHint() });
 
   return (
     <CoreScrollView
       bottomActionsProps={{
-        description: waitingText ?? problem ?? getHint(),
-        descriptionColor: problem && !waitingText ? 'warning' : undefined,
+        description: waitingText ?? shown.text,
+        descriptionColor: shown.problem && !waitingText ? 'warning' : undefined,
         primaryButton: {
           text: amount > 0 ? t('withdrawal.withdraw-amount', { amount: formatShort(amount) }) : t('label.withdraw'),
-          faded: !isReady,
+          faded: !shown.isReady,
           loading: isSending,
           onPress: submit,
           testID: 'withdraw-button',
