@@ -1,6 +1,7 @@
 import { type RefObject, useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { BankAccountInputType } from '@/core/schemas/depositMethods';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
@@ -35,6 +36,7 @@ export function useAddBankAccountForm({
   const [code, setCode] = useState('');
   const accountNumberInputRef = useRef<FormFieldHandle>(null);
   const codeInputRef = useRef<FormFieldHandle>(null);
+  const noteSaved = useAskBeforeLosing(() => [accountNumber, code].some((text) => text.trim()));
   const chosen = inputTypes[selectedInfoDescriptorIndex];
   const inputType = chosen && resolveBankAccountInputType(chosen, accountNumber, sepaCountryCodes);
   const isCodeValid = !inputType?.code || BankAccountValidations[inputType.code](code);
@@ -54,6 +56,7 @@ export function useAddBankAccountForm({
   return {
     ...state,
     isValid,
+    noteSaved,
     /** Hands over what is to be sent, or shows what is wrong. */
     validate(onValid: (account: { iban: string; swiftCode?: string }) => unknown): unknown {
       if (isValid) return onValid({ iban: accountNumber, swiftCode: inputType.code && code });

@@ -328,7 +328,7 @@ test('what was typed of a portfolio is there again after the app has ended, unti
   expect(useIncomingPortfolioTransferFlowStore.getState()).toMatchObject(typed);
   // From the dashboard, the flow begins with the brokers.
   const leaveFlow = () => {
-    const navigation = { screenId: 'incomingPortfolioTransferBrokers', indexInStack: 0 };
+    const navigation = { screenId: 'incomingPortfolioTransferBrokers', indexInStack: 0, addBackHandler() {} };
     renderInApp(
       <ScreenPropsProvider value={{ navigation } as never}>
         <IncomingPortfolioTransferBrokersScreenContent />
@@ -341,6 +341,20 @@ test('what was typed of a portfolio is there again after the app has ended, unti
     setSelectedBroker(broker!);
     expect(useIncomingPortfolioTransferFlowStore.getState()).toMatchObject({ clientId: '', instruments: [] });
   }
+});
+
+test('a press on the cross doesn’t lose what was typed of a portfolio', async () => {
+  const brokers = await useGetPortfolioTransferBrokers.execute({});
+  renderInApp(<></>);
+  await act(() => incomingPortfolioTransferBrokersScreen.open({}, { strategy: 'modal' }));
+  setSelectedBroker((brokers.ok ? brokers.data : [])[1]!);
+  setInstrument({ ticker: 'ALDR_EQ', quantity: 84 });
+  await press(await screen.findByTestId('screen-header-close-button'));
+  await press(await screen.findByText('Cancel'));
+  expect(useIncomingPortfolioTransferFlowStore.getState().instruments).toHaveLength(1);
+  await press(screen.getByTestId('screen-header-close-button'));
+  await press(await screen.findByText('Leave'));
+  await waitFor(() => expect(useIncomingPortfolioTransferFlowStore.getState().instruments).toHaveLength(0));
 });
 
 test('whoever sent a transfer before the app ended hears that it has arrived, and not that the next one has', async () => {
@@ -401,7 +415,9 @@ test('a transfer that begins over another takes its place', async () => {
   const brokers = await useGetPortfolioTransferBrokers.execute({});
   const begin = (close?: () => void) =>
     renderInApp(
-      <ScreenPropsProvider value={{ navigation: { screenId: 'incomingPortfolioTransferBrokers', indexInStack: 0, close } } as never}>
+      <ScreenPropsProvider
+        value={{ navigation: { screenId: 'incomingPortfolioTransferBrokers', indexInStack: 0, close, addBackHandler() {} } } as never}
+      >
         <IncomingPortfolioTransferBrokersScreenContent />
       </ScreenPropsProvider>,
     );

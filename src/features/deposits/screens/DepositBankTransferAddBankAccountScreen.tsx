@@ -13,7 +13,7 @@ import { useDepositNewBankAccount } from '../connect-bank/useDepositNewBankAccou
 export function DepositBankTransferAddBankAccountScreen({ navigation }: ScreenProps) {
   const translate = useTranslate();
   const config = useGetAddBankAccountInputConfig({});
-  const { isValid, validate, ...form } = useAddBankAccountForm({
+  const { isValid, validate, noteSaved, ...form } = useAddBankAccountForm({
     inputTypes: config.data?.bankAccountInfoDescriptors ?? [],
     sepaCountryCodes: config.data?.sepaCountryCodes ?? [],
   });
@@ -22,6 +22,7 @@ export function DepositBankTransferAddBankAccountScreen({ navigation }: ScreenPr
     const stamp = getSessionStamp();
     if (!(await addBankAccount(iban, swiftCode)).ok || !isCurrentSession(stamp)) return;
     showToast(translate('payments.bank-account-saved'));
+    noteSaved();
     navigation?.goBack();
   };
   const submit = () => (isLoading ? undefined : validate(add));

@@ -5,6 +5,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -51,6 +52,7 @@ export function DepositDeclarationScreen({ config, details, onSubmit, navigation
     { preferredAlignment: 'end' },
   );
 
+  const noteSaved = useAskBeforeLosing(() => Object.values(values).some((value) => value?.trim()));
   const [isAsked, setIsAsked] = useState(false);
   const confirm = async () => {
     if (isLoading) return;
@@ -60,6 +62,7 @@ export function DepositDeclarationScreen({ config, details, onSubmit, navigation
     const declaration = { checked: true, origin, details: values } as const;
     if (config.mode === 'deposit' && !config.isSentAhead) {
       onSubmit(declaration);
+      noteSaved();
       return navigation?.close();
     }
     const stamp = getSessionStamp();

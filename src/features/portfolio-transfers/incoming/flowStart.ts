@@ -2,8 +2,9 @@ import { useEffect } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { clearCurrentFocusedScreen, getCurrentFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { useEventCallback, useOnce } from '@/core/util/hooks';
-import { endIncomingTransfer } from '../incomingTransferFlow';
+import { endIncomingTransfer, useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { incomingPortfolioTransferBrokersScreen, incomingPortfolioTransferIntroScreen } from '../incomingTransferScreens';
 import { createOnlyFlow } from '../parts/createOnlyFlow';
 
@@ -19,7 +20,15 @@ export function useIncomingPortfolioTransferInitialStepEffect(sourceUI: string |
     navigation?.indexInStack === 0 && firstScreenIds.includes(navigation.screenId) ? navigation.screenId : undefined,
   );
   const source = useOnce(sourceUI);
-  const close = useEventCallback(() => navigation?.close());
+  const noteSaved = useAskBeforeLosing(() => {
+    const { clientId, instruments } = useIncomingPortfolioTransferFlowStore.getState();
+    return firstStep !== undefined && (clientId.trim() !== '' || instruments.length > 0);
+  });
+  const close = useEventCallback(() => {
+    // For another that goes on with the same answers
+    noteSaved();
+    navigation?.close();
+  });
   useEffect(() => {
     if (!firstStep) return;
     const end = begin(close, () => {

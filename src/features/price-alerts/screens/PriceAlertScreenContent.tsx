@@ -10,6 +10,7 @@ import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { showAlert } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -38,7 +39,7 @@ import { priceAlertNoteFlyout, priceAlertRecurringFlyout } from '../flyouts/pric
 import { useCreatePriceAlert, useEditPriceAlert } from '../priceAlertEndpoints';
 import type { PriceAlert } from '../priceAlertSchemas';
 import type { PriceAlertScreenContext, PriceAlertScreenParams } from '../priceAlertScreen';
-import { usePriceAlert } from '../priceAlertsStore';
+import { getPriceAlert, usePriceAlert } from '../priceAlertsStore';
 import { describePriceTarget } from '../rules/describePriceTarget';
 import { roundPriceAlertDeviation, shouldShowPriceAlertDirection } from '../rules/priceAlertRules';
 import { PriceAlertChart } from './PriceAlertChart';
@@ -61,6 +62,10 @@ export function PriceAlertScreenContent(props: ScreenProps<PriceAlertScreenParam
 
   // It fired, or was removed elsewhere.
   const isGone = !instrument || (props.mode === 'edit' && !alert);
+  const stopAsking = useAskBeforeLosing(() => {
+    const stored = props.mode === 'edit' ? getPriceAlert(props.id) : { note: undefined };
+    return !isGone && stored !== undefined && (note ?? '') !== (stored.note ?? '');
+  });
   useEffect(() => {
     if (!isGone) return;
     // A note would be written for nothing.
@@ -78,7 +83,10 @@ export function PriceAlertScreenContent(props: ScreenProps<PriceAlertScreenParam
         alert={lastAlert.current}
         sourceUI={props.mode === 'create' ? props.sourceUI : undefined}
         onDirectionChange={(next) => setContext({ direction: next })}
-        close={() => navigation?.close()}
+        close={() => {
+          stopAsking();
+          navigation?.close();
+        }}
       />
     </CreateOrEditPriceAlertPayloadProvider>
   );

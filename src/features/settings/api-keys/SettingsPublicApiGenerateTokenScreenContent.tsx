@@ -4,6 +4,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
@@ -68,6 +69,7 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
     setChosen((current) => ({ ...current, [permission]: !current[permission] }));
   });
 
+  const noteSaved = useAskBeforeLosing(() => [name, addresses].some((text) => text.trim()));
   const submit = useOneAtATime(async () => {
     setIsChecked(true);
     // The last one to shake stays in view.
@@ -79,6 +81,7 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
       setIsSubmitting(false);
       return result?.error.handle();
     }
+    noteSaved();
     if (!('secret' in result.data)) return settingsPublicApiGenerateTokenScreen.closeAllModals();
     const { id, secret, permissions: given } = result.data;
     AmplitudeLogger.logEvent('public-api-key-generated', {

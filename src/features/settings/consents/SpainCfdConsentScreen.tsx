@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
@@ -17,10 +18,12 @@ export function SpainCfdConsentScreen({ navigation }: ScreenProps) {
   const { execute, isLoading } = useAcceptSpanishCfdConsent();
   const statement = translate('consents.spain-cfd.disclaimer.statement');
   const isWritten = calculateMatchPercentageForStrings(text.trim().replace(/\s+/g, ' '), statement) >= LEAST_MATCH;
+  const noteSaved = useAskBeforeLosing(() => text.trim() !== '');
   const submit = async () => {
     const result = await execute({});
-    if (result.ok) navigation?.close();
-    else result.error.handle();
+    if (!result.ok) return result.error.handle();
+    noteSaved();
+    navigation?.close();
   };
   return (
     <FormPage

@@ -5,18 +5,27 @@ import { getEditPieLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { getDraft } from '@/core/ui/composer/composerReducer';
+import { getComposer, sendToComposer } from '@/core/ui/composer/composers';
 import { CoreView } from '@/core/ui/CoreView';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { useSocialPie } from '../socialPies';
 import { socialPiesSlice } from '../socialPiesSlice';
+import { getPieDescriptionDraftId } from './editSocialPieDescriptionFlyout';
 
 export function EditSocialPieDescriptionFlyoutContent({ pieId, close }: FlyoutContentProps<{ pieId: string }>) {
   const translate = useTranslate();
   const [validation] = useState(() => z.string().max(1000, translate('Error.invalid')));
   const stored = useSocialPie(pieId)?.description ?? '';
-  const [text, setText] = useState(stored);
+  const draftId = getPieDescriptionDraftId(pieId);
+  const [text, setText] = useState(() => getDraft(getComposer(draftId)).text || stored);
+  const write = (next: string) => {
+    setText(next);
+    // A touch beside the flyout closes it.
+    sendToComposer(draftId, { type: 'write', text: next === stored ? '' : next });
+  };
   const isSaving = useReduxState(selectIsLoading(getEditPieLoader(pieId)));
   const input = useRef<CoreInputHandle>(null);
   const save = () => {
@@ -31,7 +40,7 @@ export function EditSocialPieDescriptionFlyoutContent({ pieId, close }: FlyoutCo
         ref={input}
         label={translate('label.description')}
         value={text}
-        onChange={setText}
+        onChange={write}
         validation={validation}
         multiline
         maxNumberOfLines={10}

@@ -138,6 +138,15 @@ test('a description that canâ€™t be saved stays in its field, and one that hasnâ
   await press(screen.getByTestId('save-pie-description'));
   await waitFor(() => expect(screen.queryByTestId('save-pie-description')).toBeNull());
   expect(edit).toHaveBeenCalledTimes(2);
+
+  const reopen = async () => {
+    await editSocialPieDescriptionFlyout.open({ pieId: '1012' });
+    return screen.findByLabelText<HTMLTextAreaElement>('Description', { selector: 'textarea' });
+  };
+  fireEvent.change(await reopen(), { target: { value: 'For a house by the lake' } });
+  await press(screen.getByTestId('flyout-backdrop'));
+  await waitFor(() => expect(screen.queryByTestId('save-pie-description')).toBeNull());
+  expect((await reopen()).value).toBe('For a house by the lake');
 });
 
 test.each([

@@ -18,6 +18,7 @@ import type { SocialPie } from '@/core/schemas/socialPies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { showToast } from '@/core/ui/components/showToast';
+import { sendToComposer } from '@/core/ui/composer/composers';
 import { filterFalsy } from '@/core/util/collections';
 import type { Result } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
@@ -28,7 +29,7 @@ import { getAccountTradingType } from '@/store/customer/customer';
 import { fetchAndConsumeSharedPie, fetchSocialOwnPie, getSharingKey } from '../fetchSocialPies';
 import { settleWish } from '../messages/settleWish';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
-import { editSocialPieDescriptionFlyout } from '../shared-pie/editSocialPieDescriptionFlyout';
+import { editSocialPieDescriptionFlyout, getPieDescriptionDraftId } from '../shared-pie/editSocialPieDescriptionFlyout';
 import {
   type SocialPiesPage,
   getLibrarySavedPies,
@@ -125,6 +126,7 @@ export function* onEditPie({ entityId, payload }: OfPie<{ description: string }>
     const { data: pie } = result.data;
     yield* put(entity.edited(id, pie));
     AmplitudeLogger.logEvent('public-pie-description-edited', { pieId: pie.id, description: pie.description ?? '', name: pie.name });
+    sendToComposer(getPieDescriptionDraftId(id), { type: 'write', text: '' });
     editSocialPieDescriptionFlyout.closeAll();
   });
 }

@@ -1,16 +1,18 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { ListItem } from '@/core/ui/ListItem';
 import { FormPage } from '@/core/ui/pages/FormPage';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { useBusy } from '@/core/util/hooks';
 import { PersonalDetailsForm, usePersonalDetailsForm } from '@/features/customer-details/PersonalDetailsForm';
-import { finishSpouseDetails, useSpouseDetailsStore } from './spouseDetailsStore';
+import { finishSpouseDetails, isSpouseChanged, useSpouseDetailsStore } from './spouseDetailsStore';
 import { taxExemptionSpouseTaxIdScreen } from './taxExemptionSpouseScreens';
 
 export function TaxExemptionSpousePersonalScreenContent({ navigation }: ScreenProps) {
   const translate = useTranslate();
+  useAskBeforeLosing(isSpouseChanged);
   const { firstName, lastName, dateOfBirth, taxId } = useSpouseDetailsStore();
   const { form, isComplete, check } = usePersonalDetailsForm({
     fields: ['firstName', 'lastName', 'birthday'],

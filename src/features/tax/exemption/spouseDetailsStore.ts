@@ -24,6 +24,14 @@ export function startSpouseDetails(): void {
   useSpouseDetailsStore.setState({ ...useSpouseDetailsStore.getInitialState(), ...spouseDetails, birthdayInput }, true);
 }
 
+export function isSpouseChanged(): boolean {
+  const entered = useSpouseDetailsStore.getState();
+  const { spouseDetails } = useTaxExemptionStore.getState();
+  return (['firstName', 'lastName', 'dateOfBirth', 'taxId'] as const).some(
+    (field) => entered[field].trim() !== (spouseDetails?.[field] ?? ''),
+  );
+}
+
 export const spouseTaxType = { countryCode: 'DE', type: 'TAX_ID', descriptionKey: 'steuer-id' };
 
 /** The spouse joins the order once the service takes their number for the day of their birth. If it doesn't, the customer knows why. */

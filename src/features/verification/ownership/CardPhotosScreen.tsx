@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { PrivateFiles } from '@/core/storage/privateFiles';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -16,6 +17,7 @@ export function CardPhotosScreen({ paymentMethodId, navigation }: ScreenProps<{ 
   const t = useTranslate();
   const { front, back } = useVerifyCardOwnershipStore();
   const { isSending, send } = useSendOwnershipDocuments(navigation);
+  useAskBeforeLosing(() => !isSending && (front ?? back) !== undefined);
   useEffect(() => {
     // Those of another card.
     discardCardPhotos();

@@ -13,7 +13,7 @@ import { useConnectTrueLayerBankAccountForWithdrawal } from '../addBankAccountOp
 export function useWithdrawalNewBankAccount(currency: string) {
   const { navigation } = useScreenProps();
   const [isLoading, setIsLoading] = useState(false);
-  const add = async <Data, Failure extends { handle: () => void }>(send: () => Promise<Result<Data, Failure>>) => {
+  const add = async <Data, Failure extends { handle: () => void }>(send: () => Promise<Result<Data, Failure>>, onAdded?: () => void) => {
     const session = getSessionStamp();
     setIsLoading(true);
     try {
@@ -26,6 +26,7 @@ export function useWithdrawalNewBankAccount(currency: string) {
         return result;
       }
       await awaitBriefly(useGetWithdrawalMethods.execute({ query: { currency } }));
+      onAdded?.();
       navigation?.goBack('max');
       return result;
     } finally {
@@ -33,8 +34,8 @@ export function useWithdrawalNewBankAccount(currency: string) {
     }
   };
   return {
-    addBankAccount: useEventCallback((iban: string, swiftCode?: string) =>
-      add(() => withTwoFactorAuthenticationHandling(() => useAddBankAccount.execute({ body: { iban, swiftCode } }))),
+    addBankAccount: useEventCallback((iban: string, swiftCode?: string, onAdded?: () => void) =>
+      add(() => withTwoFactorAuthenticationHandling(() => useAddBankAccount.execute({ body: { iban, swiftCode } })), onAdded),
     ),
     /** One that the customer's bank has let be seen. */
     connectBankAccount: useEventCallback((bankAccountId: string) =>

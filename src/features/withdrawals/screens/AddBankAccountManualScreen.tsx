@@ -12,12 +12,12 @@ import { useGetWithdrawalAccountDetails } from '../withdrawalEndpoints';
 export function AddBankAccountManualScreen({ currency }: ScreenProps<{ currency: string }>) {
   const t = useTranslate();
   const details = useGetWithdrawalAccountDetails({ query: { currency } });
-  const { isValid, validate, ...form } = useAddBankAccountForm({
+  const { isValid, validate, noteSaved, ...form } = useAddBankAccountForm({
     inputTypes: details.data?.bankAccountInfoDescriptors ?? [],
     sepaCountryCodes: details.data?.sepaCountryCodes ?? [],
   });
   const { addBankAccount, isLoading } = useWithdrawalNewBankAccount(currency);
-  const submit = () => (isLoading ? undefined : validate(({ iban, swiftCode }) => addBankAccount(iban, swiftCode)));
+  const submit = () => (isLoading ? undefined : validate(({ iban, swiftCode }) => addBankAccount(iban, swiftCode, noteSaved)));
   if (!details.data) return <Missing of={[details]} />;
   return (
     <CoreScrollView
