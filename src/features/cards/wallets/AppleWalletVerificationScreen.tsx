@@ -75,7 +75,7 @@ export function AppleWalletVerificationScreen({ card, wallet, navigation }: Scre
       </CoreView>
       <PresentationView
         title={t(isVerified ? 'cards.wallet-verification.done' : 'cards.wallet-verification.title')}
-        subtitle={t('cards.wallet-verification.text')}
+        subtitle={isVerified ? undefined : t('cards.wallet-verification.text')}
       />
       <Facts facts={[[t('cards.wallet-verification.device'), wallet.deviceName]]} />
     </CoreScrollView>
