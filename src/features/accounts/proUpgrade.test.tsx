@@ -5,7 +5,7 @@ import { getFlow, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
 import { Customer } from '@/store/customer/customerActions';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchProAccountApplication } from './pro-upgrade/proAccountApplication';
 import { type ProUpgradeStepName, proUpgradeSteps } from './pro-upgrade/proUpgradeSteps';
 import { useSubmitProAccountApplication } from './proAccountCalls';
@@ -58,6 +58,14 @@ test('nobody gives up their protection by accident, and two of three criteria ne
   for (const [name, value] of Object.entries(texts)) {
     fireEvent.change(await screen.findByTestId(`experience-${name}`), { target: { value } });
   }
+  // A press too many loses nothing of it.
+  await press(screen.getAllByTestId('screen-header-close-button').at(-1)!);
+  await press(await screen.findByText('Cancel'));
+  await press(screen.getAllByTestId('screen-header-back-button').at(-1)!);
+  await reach('upgrade-criteria');
+  await press(await screen.findByTestId('add-evidence-experience'));
+  await reach('criteria-evidence');
+  expect(await screen.findByTestId('experience-role')).toHaveProperty('value', 'Trader');
   await goOn();
   await reach('upgrade-criteria');
   await screen.findByText('One is done.');

@@ -17,6 +17,7 @@ import { completeFlowStep } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
 import { type ProAccountCriterion, ProAccountCriterionSchema } from '../proAccountCalls';
 import { selectProAccountStatus, hasEvidence, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
+import { forgetEvidenceStep } from './evidence';
 import { ProUpgradePortfolioAmountInEuro, showProAccountApplicationCriterionInfo } from './proAccountCriterionInfo';
 
 const NEEDED = 2;
@@ -89,9 +90,11 @@ function CriterionRow({ criterion, isDone, onAdd, shakeableRef }: RowProps) {
   const format = useCurrencyFormatter('integer', 'EUR');
   const info = infos[criterion];
   // What is being handed in stays as it is.
-  const remove = () =>
-    !getReduxState(selectIsLoading(prepareFlowStepLoader)) &&
+  const remove = () => {
+    if (getReduxState(selectIsLoading(prepareFlowStepLoader))) return;
+    forgetEvidenceStep();
     dispatch(proAccountStatusSlice.actions.deleteEvidenceForCriterionType(criterion));
+  };
   return (
     <CoreView paddingVertical={15} gap={10} testID={`criterion-${criterion}`}>
       <CoreRow gap={12}>

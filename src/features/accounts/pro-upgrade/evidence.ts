@@ -1,11 +1,17 @@
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
 import { getMimeType } from '@/core/util/mimeType';
+import { flowsSlice } from '@/features/flows/flowsSlice';
 import { type DocumentFile, PDF, prepareDocumentsForUpload } from '@/features/verification/documentFiles';
 import { downloadUploadedFile } from '@/features/verification/downloadUploadedFile';
 import { type ProAccountCriterion, useSendProAccountDocuments, useSendProAccountExperience } from '../proAccountCalls';
 import { selectProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
 import { getOrFetchProAccountApplication, settle } from './proAccountApplication';
+import { proUpgradeSteps } from './proUpgradeSteps';
+
+export const EVIDENCE = proUpgradeSteps.toStepId('criteria-evidence');
+export const forgetEvidenceStep = (): void =>
+  void dispatch(flowsSlice.actions.deleteSteps({ steps: [EVIDENCE], preserveStateAndOutput: false }));
 
 export type EvidenceState = {
   criterionType: ProAccountCriterion;

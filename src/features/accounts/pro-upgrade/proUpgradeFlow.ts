@@ -3,6 +3,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { spawn } from '@/core/centralStore/effects';
 import { type Translate, translate } from '@/core/l10n/translate';
 import { PrivateFiles } from '@/core/storage/privateFiles';
+import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
 import { ProImage } from '@/core/ui/images/investingImages';
 import { NegativeImage, PositiveImage } from '@/core/ui/images/outcomeImages';
 import type { LinkPress } from '@/core/ui/markup/LinkConverterComponent';
@@ -11,7 +12,7 @@ import { reportError } from '@/core/util/reportError';
 import type { FlowBehaviour, FlowStepBehaviour, FlowStepBehaviours } from '@/features/flows/flowBehaviour';
 import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
 import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
-import { assertIsFlow, flowsSlice } from '@/features/flows/flowsSlice';
+import { assertIsFlow } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { SimulatedFlowEmptyTitle } from '@/features/flows/flowStepScreen';
@@ -24,7 +25,7 @@ import {
 } from '../proAccountCalls';
 import { selectProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
 import { CriteriaEvidenceStepScreen } from './CriteriaEvidenceStepScreen';
-import { type EvidenceState, prepareEvidence, sendEvidence } from './evidence';
+import { type EvidenceState, EVIDENCE, forgetEvidenceStep, prepareEvidence, sendEvidence } from './evidence';
 import { OverviewStepScreen } from './OverviewStepScreen';
 import { getOrFetchProAccountApplication, settle } from './proAccountApplication';
 import { type ProUpgradeStepName, proUpgradeSteps } from './proUpgradeSteps';
@@ -108,9 +109,8 @@ async function submitApplication(): Promise<void> {
   if (!result.ok) await settle(result.error, ({ applicationStatus }) => applicationStatus === 'submitted');
 }
 
-const EVIDENCE = toStepId('criteria-evidence');
-/** Each criterion begins with what there is of it. */
-const forgetEvidenceStep = (): void => void dispatch(flowsSlice.actions.deleteSteps({ steps: [EVIDENCE], preserveStateAndOutput: false }));
+/** What hasn't been sent yet: after a step back it is still there for the same criterion. Another one begins with what there is of it. */
+const getDraft = ({ visitedSteps }: OpenFlowState) => visitedSteps[EVIDENCE]?.state as EvidenceState | undefined;
 
 /** For which the customer gives evidence now; none once they have handed the application in, whatever they pressed meanwhile. */
 const getCriterion = ({ visitedSteps }: OpenFlowState) =>
@@ -160,7 +160,7 @@ const steps: Record<ProUpgradeStepName, FlowStepBehaviour> = {
     },
     getNextStep(flow) {
       const criterion = getCriterion(flow);
-      if (criterion) forgetEvidenceStep();
+      if (criterion && getDraft(flow)?.criterionType !== criterion) forgetEvidenceStep();
       return { [toStepId(getNext('upgrade-criteria', { criterion })!)]: true };
     },
   }),
@@ -229,6 +229,11 @@ export const proUpgradeStepBehaviours: FlowStepBehaviours = Object.fromEntries(
 
 /** The service knows how far the application is: nothing is kept here. */
 export const ProUpgradeFlowBehaviour: FlowBehaviour = {
-  shouldClose: () => 'close',
+  async shouldClose(flow) {
+    const top = flow.graphPath.at(-1);
+    const isUnsent = top?.step === EVIDENCE && JSON.stringify(top.state) !== JSON.stringify(getDraft(flow));
+    if (isUnsent && !(await showConfirmationActionSheet('UIControls.unsaved.title', 'UIControls.unsaved.leave'))) return 'dont-close';
+    return 'close';
+  },
   onDidClose: () => void PrivateFiles.deleteAll('pro-upgrade').catch((error) => reportError(error, 'Deleting evidence')),
 };
