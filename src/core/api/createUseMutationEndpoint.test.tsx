@@ -142,3 +142,20 @@ test('the hook shows its own executions, and others can follow those of a payloa
   });
   expect(result.current.loading).toEqual([false, false, false, false]);
 });
+
+test.each<[string, TestAnswer, boolean, boolean]>([
+  ['whose answer was lost, and that is done', null, true, true],
+  ['of what another device has removed', [404], true, true],
+  ['whose answer was lost, and that isn’t done', [504], false, false],
+  ['that is refused', [400, { code: 'InUse' }], true, false],
+])('a removal %s', async (_, answer, isDone, isSuccess) => {
+  const onDidExecute = jest.fn();
+  const useRemove = createUseMutationEndpoint({
+    endpoint: { route: { name: 'remove', method: 'DELETE', path: '/cards/:id', payload: { path: { id: z.string() } } } },
+    isDone: async ({ path }) => isDone && path.id === '7',
+    onDidExecute,
+  });
+  server.answer = () => answer;
+  expect((await useRemove.execute({ path: { id: '7' } })).ok).toBe(isSuccess);
+  expect(onDidExecute).toHaveBeenCalledTimes(isSuccess ? 1 : 0);
+});

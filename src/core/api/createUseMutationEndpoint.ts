@@ -2,7 +2,7 @@ import { hashKey } from '@tanstack/query-core';
 import { useCallback, useState } from 'react';
 import type { z } from 'zod';
 import { attempt, createListeners } from '@/core/util/createListeners';
-import type { Result } from '@/core/util/result';
+import { type Result, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { createEndpoint } from './createEndpoint';
@@ -50,6 +50,11 @@ export type UseMutationEndpointConfiguration<
   /** What each execution does to the store that is the data's home: as listeners of the same names would. */
   onWillExecute?: (payload: ParsedPayload<Payload>) => OptimisticChange | void;
   onDidExecute?: (data: z.output<Response>, payload: ParsedPayload<Payload>) => void;
+  /**
+   * For a removal, or another write whose answer holds nothing: reads whether it is done. Asked where no answer came, or another device was
+   * first; it then counts as a success.
+   */
+  isDone?: (payload: ParsedPayload<Payload>) => Promise<boolean>;
 };
 
 /** Declares a write. No answer is cached. */
@@ -61,6 +66,7 @@ export function createUseMutationEndpoint<
   endpoint: description,
   onWillExecute,
   onDidExecute,
+  isDone,
 }: UseMutationEndpointConfiguration<Payload, Response, Errors>): UseMutationEndpoint<Payload, Response, Errors> {
   type Input = PayloadInput<Payload>;
   type Parsed = ParsedPayload<Payload>;
@@ -88,7 +94,9 @@ export function createUseMutationEndpoint<
     const execution = { payload };
     running.add(execution);
     runningListeners.run();
-    const outcome = await endpoint.executeParsed(payload);
+    let outcome: Outcome = await endpoint.executeParsed(payload);
+    const mayBeDone = !outcome.ok && (isOutcomeUnknown(outcome.error) || outcome.error.statusCode === 404);
+    if (mayBeDone && isCurrentSession(session) && (await isDone?.(payload))) outcome = ok(undefined as z.output<Response>);
     running.delete(execution);
     runningListeners.run();
     // What the listeners changed belongs to an account that is no longer on display.

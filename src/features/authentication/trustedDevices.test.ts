@@ -1,6 +1,6 @@
 import { useLogoutDeviceById } from '@/store/session/useLogoutDeviceById';
 import { setUpSession } from '@/store/testing';
-import { startFollowingDevices, useGetDevices, useUntrustDevice } from './trustedDevices';
+import { isDeviceGone, startFollowingDevices, useGetDevices, useUntrustDevice } from './trustedDevices';
 
 const session = setUpSession({ features: [{ start: startFollowingDevices }] });
 
@@ -37,4 +37,14 @@ test('a device that was logged out leaves the list, whose pages follow on from w
   expect(getIds()).toEqual(['2']);
   await useGetDevices.prefetchFirstPage({});
   expect(getIds()).toEqual(['2', '3']);
+});
+
+test.each([
+  ['is', '4', false, true],
+  ['isn’t', '1', false, false],
+  ['may not be', '4', true, false],
+])('a device that %s gone from the service’s whole list', async (_, id, hasMore, isGone) => {
+  const path = '/rest/v3/customer-login-trail/devices';
+  await session.service.control('answer', { path, status: 200, body: { devices: createDevices(2), hasMore } });
+  expect(await isDeviceGone(id)).toBe(isGone);
 });

@@ -54,12 +54,23 @@ export const useTrustDevice = createUseMutationEndpoint({
   },
 });
 
+/** It was logged out. */
+function forgetDevice(id: string): void {
+  useGetDevices.deleteEntity(id);
+  // The next page would begin one device too late.
+  useGetDevices.invalidate(() => true);
+}
+
+/** Where no answer told that a device was logged out: whether it is. */
+export async function isDeviceGone(id: string): Promise<boolean> {
+  const all = await useGetDevices.endpoint.execute({ query: { limit: 1000, offset: 0 } });
+  const isGone = all.ok && !all.data.hasMore && !all.data.devices.some((device) => device.id === id);
+  if (isGone) forgetDevice(id);
+  return isGone;
+}
+
 /** Called once at start-up: the list follows, whoever made the change. */
 export function startFollowingDevices(): void {
-  useLogoutDeviceById.onDidExecute((_data, { path }) => {
-    useGetDevices.deleteEntity(path.id);
-    // The next page would begin one device too late.
-    useGetDevices.invalidate(() => true);
-  });
+  useLogoutDeviceById.onDidExecute((_data, { path }) => forgetDevice(path.id));
   useUntrustDevice.onDidExecute((_data, { path }) => void useGetDevices.updateEntity(path.id, (device) => void (device.trusted = false)));
 }

@@ -1,10 +1,14 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
-import { type AdvancedChartMessage, type AdvancedChartRef, AdvancedChartTemplateTypeSchema } from './chartProtocol';
+import {
+  type AdvancedChartMessage,
+  type AdvancedChartRef,
+  type AdvancedChartTemplateType,
+  AdvancedChartTemplateTypeSchema,
+} from './chartProtocol';
 
 const path = '/rest/v4/chart-preferences/templates' as const;
 const type = AdvancedChartTemplateTypeSchema;
@@ -21,6 +25,12 @@ export const useGetAdvancedChartTemplates = createUseEndpoint({
   },
   options: { staleAfterMs: Infinity },
 });
+
+/** As the service has it now. */
+async function readTemplate({ type, name }: { type: AdvancedChartTemplateType; name: string }) {
+  const templates = await useGetAdvancedChartTemplates.execute({ query: { type } }, { staleAfterMs: 0 });
+  return { isKnown: templates.ok, template: templates.ok ? templates.data.find((each) => each.name === name) : undefined };
+}
 
 export const useSaveAdvancedChartTemplate = createUseMutationEndpoint({
   endpoint: {
@@ -40,6 +50,7 @@ export const useSaveAdvancedChartTemplate = createUseMutationEndpoint({
     },
     options: { isIdempotent: true },
   },
+  isDone: async ({ body }) => (await readTemplate(body)).template?.content === body.content,
 });
 
 export const useDeleteAdvancedChartTemplate = createUseMutationEndpoint({
@@ -52,6 +63,10 @@ export const useDeleteAdvancedChartTemplate = createUseMutationEndpoint({
     },
     options: { isIdempotent: true },
   },
+  async isDone({ body }) {
+    const { isKnown, template } = await readTemplate(body);
+    return isKnown && !template;
+  },
 });
 
 const fail = (error: { type: string }) => ({ ok: false, error: { name: error.type, message: '' } }) as const;
@@ -63,17 +78,6 @@ export async function onGetTemplates({ data }: Asking, chart: AdvancedChartRef):
   chart.current?.setTemplates(data.type, result.ok ? { ok: true, data: result.data } : fail(result.error));
 }
 
-/** A write without an answer may be done all the same: the page gets the list as it is now. */
-async function followFailure(
-  { type }: Asking['data'],
-  error: Parameters<typeof isOutcomeUnknown>[0],
-  chart: AdvancedChartRef,
-): Promise<void> {
-  if (!isOutcomeUnknown(error)) return;
-  useGetAdvancedChartTemplates.invalidate({ query: { type } });
-  await onGetTemplates({ data: { type } }, chart);
-}
-
 export async function onSaveTemplate({ data }: AdvancedChartMessage<'saveTemplate'>, chart: AdvancedChartRef): Promise<void> {
   const result = await useSaveAdvancedChartTemplate.execute({ body: data });
   if (!result.ok && result.error.type === 'MaxTemplatesLimitReached') {
@@ -81,13 +85,11 @@ export async function onSaveTemplate({ data }: AdvancedChartMessage<'saveTemplat
     showAlert({ message: translate(`advanced-charts.alert.max-templates.${data.type}.description`, { limit }) });
   }
   chart.current?.setTemplateSaveResult(data.type, result.ok ? { ok: true, data: { name: data.name } } : fail(result.error));
-  if (!result.ok) await followFailure(data, result.error, chart);
 }
 
 export async function onDeleteTemplate({ data }: AdvancedChartMessage<'deleteTemplate'>, chart: AdvancedChartRef): Promise<void> {
   const result = await useDeleteAdvancedChartTemplate.execute({ body: data });
   chart.current?.setTemplateDeleteResult(data.type, result.ok ? { ok: true, data: { name: data.name } } : fail(result.error));
-  if (!result.ok) await followFailure(data, result.error, chart);
 }
 
 /** The lists that are held follow what is written. */

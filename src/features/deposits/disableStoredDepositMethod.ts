@@ -16,6 +16,10 @@ export const useDisableStoredDepositMethod = createUseMutationEndpoint({
     },
     options: { isIdempotent: true },
   },
+  async isDone({ path }) {
+    const methods = await useGetSavedDepositMethods.execute({ path: { category: 'deposit' } }, { staleAfterMs: 0 });
+    return methods.ok && !methods.data.some(({ id, providerId }) => id === path.id && providerId === path.providerId);
+  },
   onDidExecute(_answer, { path }) {
     useGetSavedDepositMethods.updateData(
       () => true,

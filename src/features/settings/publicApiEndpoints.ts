@@ -116,6 +116,10 @@ export const useDeletePublicApiToken = createUseMutationEndpoint({
     route: { name: 'deletePublicApiToken', method: 'DELETE', path: `${path}/:id`, payload: { path: id } },
     options: { isIdempotent: true },
   },
+  async isDone({ path }) {
+    const now = await useGetPublicApiTokens.execute({}, { staleAfterMs: 0 });
+    return now.ok && !now.data?.tokens?.some((token) => token.id === path.id);
+  },
   onDidExecute: (_data, payload) =>
     void useGetPublicApiTokens.updateData({}, ({ version, tokens }) => ({
       version,

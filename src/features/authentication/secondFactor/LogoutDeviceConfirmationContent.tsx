@@ -1,3 +1,4 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
@@ -7,6 +8,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useLogoutDeviceById } from '@/store/session/useLogoutDeviceById';
+import { isDeviceGone } from '../trustedDevices';
 import { useGet2FASelectedMethod } from '../twoFactorStatus';
 
 /** A device that somebody else has, or that was sold, isn't trusted any more either. */
@@ -18,7 +20,7 @@ export function LogoutDeviceConfirmationContent({ device, close }: FlyoutContent
   const { execute, isLoading } = useLogoutDeviceById();
   const logOut = async () => {
     const result = await execute({ path: { id: device.id }, query: { removeTrusted: true } });
-    if (result.ok) close();
+    if (result.ok || (isOutcomeUnknown(result.error) && (await isDeviceGone(device.id)))) close();
     else result.error.handle();
   };
   return (

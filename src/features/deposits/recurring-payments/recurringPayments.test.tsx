@@ -338,7 +338,11 @@ test('a card that was removed takes its payments along, and no deposit begins wi
   // Nobody looks at the payments any more.
   useGetRecurringPayments.reset();
   await useGetSavedDepositMethods.execute({ path: { category: 'deposit' } });
+  // It is gone, whether or not the answer arrives.
+  const path = '/rest/providers/1/used-methods/card-4242';
+  await session.service.control('lose-answer', { path, status: 504 });
   const { ok } = await useDisableStoredDepositMethod.execute({ path: { providerId: 1, id: 'card-4242' } });
+  await session.service.control('lose-answer', { path });
   const left = await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
   expect([ok, left.ok && left.data.some((payment) => payment.id === id)]).toEqual([true, false]);
   await waitFor(() => expect(getPaidPies()).toEqual([]));
