@@ -7,7 +7,7 @@ import { tax } from '../registerTax';
 import { useGetCustomerTaxExemption, useSubmitCustomerTaxExemption } from '../taxExemptionEndpoints';
 import { taxExemptionDetailsScreen, taxExemptionIntroScreen } from '../taxExemptionScreens';
 import { startSpouseDetails, useSpouseDetailsStore } from './spouseDetailsStore';
-import { taxExemptionSpousePersonalDetailsScreen } from './taxExemptionSpouseScreens';
+import { taxExemptionSpouseNameScreen, taxExemptionSpousePersonalDetailsScreen } from './taxExemptionSpouseScreens';
 import { changeTaxExemption, getPresentTaxYear, useTaxExemptionStore } from './taxExemptionStore';
 
 const session = setUpSession({ features: [tax], email: 'greta@example.com' });
@@ -128,6 +128,26 @@ test('a spouse’s number is checked for each day of birth', async () => {
   expect(useGlobalLoaderStore.getState()['without-mask']).toBe(true);
   checking.letThrough();
   await waitFor(() => expect(useTaxExemptionStore.getState().spouseDetails).toMatchObject({ taxId: '47036892816' }));
+});
+
+test('a spouse who is being entered, or changed, is not lost without a question', async () => {
+  renderInApp(<></>);
+  const spouseDetails = { firstName: 'Eva', lastName: 'Weber', taxId: '47036892816', dateOfBirth: '1990-05-10' };
+  act(() => changeTaxExemption({ type: 'maritalStatus', maritalStatus: 'MARRIED' }));
+  for (const { open: openSpouse } of [taxExemptionSpouseNameScreen, taxExemptionSpousePersonalDetailsScreen]) {
+    await openSpouse();
+    await screen.findByTestId('input-firstName');
+    act(() => useSpouseDetailsStore.setState({ firstName: 'Ada' }));
+    await press('screen-header-close-button');
+    await press('action-sheet-option-0');
+    await waitFor(() => expect(screen.queryByTestId('input-firstName')).toBeNull());
+    act(() => changeTaxExemption({ type: 'spouse', spouseDetails }));
+  }
+  await taxExemptionSpousePersonalDetailsScreen.open();
+  act(() => useSpouseDetailsStore.setState({ firstName: 'Evelyn' }));
+  await press('save-spouse');
+  await waitFor(() => expect(screen.queryByTestId('save-spouse')).toBeNull());
+  expect(useTaxExemptionStore.getState().spouseDetails).toMatchObject({ firstName: 'Evelyn' });
 });
 
 test('who is single again has an order without the former spouse', async () => {
