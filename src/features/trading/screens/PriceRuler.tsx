@@ -18,6 +18,14 @@ const REACH = 32;
 const LABEL_EVERY = 5;
 const LABEL_WIDTH = 70;
 const HEIGHT = 62;
+const MARK_WIDTH = 160;
+/** In lines from the needle on, the market's price stands on the mark's inner side: centred, the ruler's end would cut its figures. */
+const MARK_TURNS_AT = 6;
+
+function placeMark(distance: number) {
+  if (Math.abs(distance) < MARK_TURNS_AT) return { alignItems: 'center', marginLeft: -MARK_WIDTH / 2 } as const;
+  return distance > 0 ? ({ alignItems: 'flex-end', marginLeft: -MARK_WIDTH } as const) : ({ alignItems: 'flex-start' } as const);
+}
 
 type Props = {
   price: number;
@@ -124,7 +132,12 @@ export function PriceRuler({ price, isSet, tick, mark, format, onChange, ...prop
         <Animated.View style={[{ position: 'absolute', left: '50%', top: 0, height: HEIGHT }, linesStyle]}>
           <Lines centre={centre} tick={tick} format={format} />
           {mark && Math.abs(mark.price / tick - centre) < REACH && (
-            <CoreView position="absolute" left={(mark.price / tick - centre) * SPACING - 80} width={160} alignItems="center">
+            <CoreView
+              position="absolute"
+              left={(mark.price / tick - centre) * SPACING}
+              width={MARK_WIDTH}
+              {...placeMark(mark.price / tick - target)}
+            >
               <CoreText.FinePrint
                 color="text2"
                 monospacedDigits

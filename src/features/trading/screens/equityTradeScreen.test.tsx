@@ -206,6 +206,16 @@ test('a typed price can be stepped before the market’s is known', () => {
   expect(screen.queryByTestId('stepper-up')).toBeNull();
 });
 
+test.each([
+  [100, 'center'],
+  [92, 'flex-end'],
+  [108, 'flex-start'],
+])('beside a chosen price of %d the market’s isn’t cut off by the end of the ruler', (selectedPrice, alignItems) => {
+  const props = { basePrice: 100, precision: 2, onPriceChange: jest.fn(), label: 'Price', formatPrice: String };
+  renderInApp(<PriceSelector {...props} selectedPrice={selectedPrice} />);
+  expect(getComputedStyle(screen.getByText('Now 100').parentElement!).alignItems).toBe(alignItems);
+});
+
 test('who sells learns what is held back, and why', async () => {
   renderInApp(<></>);
   const tab = await openTab('HLCN_EQ', 'MARKET', 'sell');
