@@ -313,7 +313,7 @@ describe('a customer', () => {
     if (!before.ok) throw new Error('No balances');
     await openPage();
     await press(all);
-    const outcome = await screen.findByText(/reaches Invest at once/);
+    await screen.findByText(/reaches Invest at once/);
     await session.service.control('answer', { path, status: 400, body: { code: 'InsufficientFunds' } });
     await session.service.control('delay', { path, ms: 1500 });
     await press(button);
@@ -321,7 +321,7 @@ describe('a customer', () => {
     await session.service.control('answer', { path: funds, status: 200, body });
     await act(getFunds);
     await screen.findByText(/€0(\.00 free)?$/);
-    expect(outcome.textContent).toMatch(/reaches Invest at once/);
+    expect(screen.queryByText(/^You can move up to/)).toBeNull();
     expect(await screen.findByText(/^You can move up to [£€]0/)).toBeTruthy();
     await session.service.control('delay', { path, ms: 0 });
     await session.service.control('answer', { path });
