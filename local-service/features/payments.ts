@@ -145,7 +145,10 @@ export function answerPayments(service: Service): void {
     if (outcome === 'late') {
       setTimeout(() => {
         arrive(payment, method.storedPaymentMethodId);
-        const { customer, account, amount, currency } = payment;
+        const { customer, account, currency, recurring } = payment;
+        const { amount } = recurring ?? payment;
+        // A card that only agrees to later payments brings nothing.
+        if (amount === 0) return;
         const keyContext = { paymentId: id, amount: { amount, currency } };
         sendMessage(service, customer, 'adyen-payment.authorised', keyContext, { accountId: account.id, type: 'check' });
       }, LATER);
