@@ -10,7 +10,8 @@ import { openCreateWatchlistFlyout, openWatchlistSettings } from './watchlistAct
 import { canAddInstrumentToWatchlist } from './watchlistMetadata';
 import { useWatchlistMetadata } from './watchlistsStore';
 
-const useOpenSearch = (sourceUI: string) => searchScreen.useOpen({ mode: 'add-to-watchlist', folderNavigationHistory: [], sourceUI });
+const useOpenSearch = (sourceUI: string, query?: string) =>
+  searchScreen.useOpen({ mode: 'add-to-watchlist', folderNavigationHistory: [], sourceUI, query });
 
 type ActionsProps = { watchlistId: number; alignment?: 'center' | 'flex-start' | 'flex-end'; marginTop?: number };
 
@@ -92,9 +93,9 @@ export function NoWatchlists() {
 }
 
 /** The list's filter finds nothing. */
-export function WatchlistInstrumentListSearchNoResults() {
+export function WatchlistInstrumentListSearchNoResults({ query }: { query: string }) {
   const translate = useTranslate();
-  const search = useOpenSearch('watchlist-search');
+  const search = useOpenSearch('watchlist-search', query);
   return (
     <CoreView
       flex={1}

@@ -85,7 +85,7 @@ export function WatchlistInstrumentsList({
         {...dismissKeyboardOnDrag}
         renderItem={({ item }) => <WatchlistInstrumentTile ticker={item} viewMode={viewMode} onPress={onInstrumentPress} />}
         ListHeaderComponent={hasHeader ? HomeHeader : undefined}
-        ListEmptyComponent={<Empty watchlistId={watchlistId} />}
+        ListEmptyComponent={<Empty watchlistId={watchlistId} query={query} />}
         ListFooterComponent={tickers.length > 0 ? <WatchlistInstrumentsListActions watchlistId={watchlistId} marginTop={20} /> : undefined}
         onScroll={(place) => {
           'worklet';

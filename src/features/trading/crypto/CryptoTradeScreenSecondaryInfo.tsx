@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -60,15 +60,25 @@ function InfoContent() {
   const least = isValueOrder ? limits.value?.[direction === 'sell' ? 'minSell' : 'minBuy'] : limits.quantity?.minTrade;
   const most = isValueOrder ? limits.value?.maxSell : limits.quantity?.maxSell;
   // The last crumb may be sold.
-  if (amount && !isEverything && least !== undefined && amount < least) {
+  const missed = amount && !isEverything && least !== undefined && amount < least ? least : undefined;
+  const taken = useRef<number>(undefined);
+  const take = (amountTaken: number) => {
+    taken.current = amountTaken;
+    (isValueOrder ? setCryptoTradeValue : setCryptoTradeQuantity)(amountTaken);
+  };
+  // Where the price falls, the least takes more coins: who took it has it still.
+  useEffect(() => {
+    if (missed !== undefined && amount === taken.current) take(missed);
+  });
+  if (missed !== undefined) {
     const takeLeast = () => {
       AmplitudeLogger.logEvent('trade-secondary-info-minimum-amount-tap', { type: isValueOrder ? 'value' : 'quantity' });
-      (isValueOrder ? setCryptoTradeValue : setCryptoTradeQuantity)(least);
+      take(missed);
     };
     return (
       <Info
         label={translate(isValueOrder ? 'trade.min-amount' : 'trade.min-quantity')}
-        amount={(isValueOrder ? formatMoney : formatQuantity)(least)}
+        amount={(isValueOrder ? formatMoney : formatQuantity)(missed)}
         isUnderlined
         onPress={takeLeast}
       />

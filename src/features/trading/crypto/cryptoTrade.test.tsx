@@ -7,13 +7,14 @@ import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { type AssetPendingOrder, getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getEquityPositionForInstrument } from '@/store/account/positions';
 import { press, renderInApp, setUpSession } from '@/store/testing';
+import { useGetCryptoQuantityOrderLimits } from '../cryptoOrderEndpoints';
 import { cryptoTradeScreen } from '../cryptoTradeScreen';
 import { useCancelEquityPendingOrder } from '../pending-orders/useCancelEquityPendingOrder';
 import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
 import { trading } from '../registerTrading';
 import { getOrderState } from '../ticket/orderMachine';
 import { cryptoTradeSetLimitPriceScreen } from './cryptoTradeSetLimitPriceScreen';
-import { changeCryptoTicket, getCryptoTradeScreenState } from './cryptoTradeStore';
+import { changeCryptoTicket, getCryptoTradeScreenState, setCryptoTradeQuantity } from './cryptoTradeStore';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 
@@ -52,6 +53,25 @@ test('what the receipt says is what is booked, to the penny', async () => {
   await fetchAccountTradingData();
   expect(getEquityInvestPotFreeFunds()).toBeCloseTo(funds - 50, 5);
   expect(getQuantity() - quantity).toBeCloseTo(coins, 3);
+  await close();
+});
+
+test('who took the least has it still when the price falls', async () => {
+  await open('buy');
+  changeCryptoTicket((ticket) => ({ ...ticket, isValueOrder: false }));
+  setCryptoTradeQuantity(0.00001);
+  await press(await screen.findByText('The minimum is'));
+  const least = getCryptoTradeScreenState()?.quantity ?? 0;
+  expect(least).toBeGreaterThan(0.00001);
+  const path = '/rest/crypto/v1/quantity-order/limits';
+  await session.service.control('answer', {
+    path,
+    status: 200,
+    body: { maxBuy: 1, maxSell: 1, maxOpenBuy: 1, maxOpenSell: 1, minTrade: 2 * least },
+  });
+  useGetCryptoQuantityOrderLimits.invalidate(() => true);
+  await waitFor(() => expect(getCryptoTradeScreenState()?.quantity).toBe(2 * least));
+  await session.service.control('answer', { path });
   await close();
 });
 
