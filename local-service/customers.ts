@@ -53,6 +53,8 @@ export type Customer = {
   progress?: AccountProgress;
   /** What they may only do for now. */
   restrictions?: CloseOnlyResponse & { activeVerificationRecheck: boolean };
+  /** Their application to be a professional client was decided on, and they haven't heard of it. */
+  hasProAccountDecision?: boolean;
   /** Until when they have to take the test for CFDs again. */
   retestDeadline?: number;
   /** Which documents are wanted of them, where that isn't what it is for everybody. */

@@ -24,6 +24,7 @@ export function answerProAccount(service: Service): void {
   const approved = createNewcomer(122, 'Hugo', 'Varley', 'CFD');
   const rejected = createNewcomer(123, 'Hedda', 'Moss', 'CFD');
   approved.accounts[0]!.isProfessional = true;
+  approved.hasProAccountDecision = rejected.hasProAccountDecision = true;
   service.customers.push(approved, rejected);
   const applications = new Map<Customer, ProAccountStatus>([
     [approved, { customerStatus: 'active', applicationStatus: 'approved', applicationId: 1 }],
@@ -47,6 +48,7 @@ export function answerProAccount(service: Service): void {
   service.answer(completeProAccountApplication, ({ customer }) => {
     const application = applications.get(customer);
     if (application?.applicationStatus) application.applicationStatus = 'completed';
+    customer.hasProAccountDecision = false;
   });
 
   service.answer(useSendProAccountDocuments, ({ customer, path: { evidenceType }, parts }) => {

@@ -112,8 +112,10 @@ export function answerVerification(service: Service): void {
     // The same until midnight: progress is kept for one recheck.
     return { deadline: new Date(Math.ceil(service.now() / Time.DAY) * Time.DAY + 30 * Time.DAY).toISOString() };
   });
-  const getDueDiligence = ({ restrictions }: Customer) =>
-    restrictions?.activeVerificationRecheck ? { currentFlow: 'verification-recheck' as const } : ('' as const);
+  const getDueDiligence = ({ restrictions, hasProAccountDecision }: Customer) => {
+    if (restrictions?.activeVerificationRecheck) return { currentFlow: 'verification-recheck' as const };
+    return hasProAccountDecision ? { currentFlow: 'pro-account-applications' as const } : ('' as const);
+  };
   service.answer(useGetCustomerDueDiligenceInfo, ({ customer }) => getDueDiligence(customer));
   service.socket.onConnect(({ session: { customer }, emit }) => {
     const info = getDueDiligence(customer);

@@ -4,6 +4,7 @@ import { ok } from '@/core/util/result';
 import { getFlow, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
+import { useGetCustomerDueDiligenceInfo } from '@/features/verification/dueDiligence';
 import { Customer } from '@/store/customer/customerActions';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchProAccountApplication } from './pro-upgrade/proAccountApplication';
@@ -101,12 +102,15 @@ test('nobody gives up their protection by accident, and two of three criteria ne
 
 test('what became of an application is told once', async () => {
   await session.logIn('hedda@example.com');
+  const readNews = () => useGetCustomerDueDiligenceInfo.execute({}, { staleAfterMs: 0 });
+  expect(await readNews()).toMatchObject({ data: { currentFlow: 'pro-account-applications' } });
   open();
   await reach('rejected');
   await screen.findByText('You stay a retail client');
   await goOn();
   await hasClosed();
   expect(await fetchProAccountApplication()).toMatchObject({ applicationStatus: 'completed' });
+  expect(await readNews()).toMatchObject({ data: '' });
   open();
   await reach('intro');
 });
