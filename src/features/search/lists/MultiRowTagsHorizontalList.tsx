@@ -18,7 +18,7 @@ type Props<Item extends TagItem> = {
   style?: StyleProp<ViewStyle>;
 };
 
-const scrollByHalf = { getScrollDistance: ({ viewportWidth }: { viewportWidth: number }) => viewportWidth / 2 };
+const scrollByHalf = { gradient: true, getScrollDistance: ({ viewportWidth }: { viewportWidth: number }) => viewportWidth / 2 };
 
 export function toRows<Item>(items: readonly Item[], maxRows = 1, minPerRow = 5): Item[][] {
   const perRow = Math.max(minPerRow, Math.ceil(items.length / maxRows));
