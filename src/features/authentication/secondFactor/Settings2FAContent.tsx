@@ -59,20 +59,18 @@ export function Settings2FAContent() {
         title={translate('TFA.method.app')}
         description={translate('TFA.method.app.description')}
         LeftColumnContentComponent={AppPicture}
-        rightIcon={method === 'otp' ? 'tick' : undefined}
-        rightIconColor="brand"
+        selected={method === 'otp'}
         loading={app.isLoading}
-        onPress={method === 'otp' ? undefined : guard(() => app.open({}))}
+        onPress={() => method !== 'otp' && guard(() => app.open({}))()}
         bottomSeparator
       />
       <ListItem.Master
         title={translate('TFA.method.device')}
         description={translate('TFA.method.device.description')}
         LeftColumnContentComponent={DevicePicture}
-        rightIcon={method === 'trusted-device-confirmation' ? 'tick' : undefined}
-        rightIconColor="brand"
+        selected={method === 'trusted-device-confirmation'}
         loading={device.isLoading}
-        onPress={method === 'trusted-device-confirmation' ? undefined : guard(() => device.open({}))}
+        onPress={() => method !== 'trusted-device-confirmation' && guard(() => device.open({}))()}
       />
       {method === 'otp' && (
         <>

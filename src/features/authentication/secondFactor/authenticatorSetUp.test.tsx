@@ -8,6 +8,7 @@ import { runAfterLogInSteps } from '@/store/session/sessionSteps';
 import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { authentication } from '../registerAuthentication';
 import { enable2FAIntroScreen, enable2FASuccessScreen, reset2FAAppFlyout, settings2FAScreen } from '../twoFactorSettingsScreens';
+import { useGet2FASelectedMethod } from '../twoFactorStatus';
 import { BackupCodeForm } from './BackupCodeForm';
 import { Enable2FAEnterCodeContent } from './Enable2FAEnterCodeContent';
 import { Settings2FAContent } from './Settings2FAContent';
@@ -21,6 +22,16 @@ test('who has to trust their device first gets to what they pressed', async () =
   await pressButton('Trust this device');
   await pressButton('Continue');
   expect(await screen.findByText('Get an authenticator app')).toBeTruthy();
+});
+
+test('a screen reader tells which method is in use', async () => {
+  renderInApp(<Settings2FAContent />);
+  await screen.findByText('Authenticator app');
+  const use = (method: 'otp' | 'none') => act(async () => useGet2FASelectedMethod.updateData({}, (data) => void (data.method = method)));
+  await use('otp');
+  const getState = (title: string) => screen.getByText(title).closest('[role="button"],button')?.getAttribute('aria-pressed');
+  expect(['Authenticator app', 'Trusted device'].map(getState)).toEqual(['true', 'false']);
+  await use('none');
 });
 
 test('who took too long to install the app is told so, and taken back to where they can start again', async () => {
