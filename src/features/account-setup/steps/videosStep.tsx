@@ -70,8 +70,9 @@ function VideoItem({ video, isWatched, requiredProgress, onWatched }: ItemProps)
     if (next >= requiredProgress) onWatched(videoId);
   };
   const open = videoPreviewWithProgressFlyout.useOpen(() => ({ video, progress, requiredProgress, onProgressChange }));
+  const watchedText = isWatched ? translate('account-setup.step.cfd-cool-off-videos.watched') : undefined;
   return (
-    <CoreRow gap={12} onPress={open} aria-label={title} testID={videoId}>
+    <CoreRow gap={12} onPress={open} aria-label={watchedText ? `${title}, ${watchedText}` : title} testID={videoId}>
       <ThemeOverride themeName="dark">
         <VideoThumbnailWithProgressBar thumbnailUrl={getVideoThumbnailUrl(thumbnails)} progress={progress} isWatched={isWatched} />
       </ThemeOverride>
@@ -79,7 +80,7 @@ function VideoItem({ video, isWatched, requiredProgress, onWatched }: ItemProps)
         <CoreText.ContentStrong plain lineHeight="compact">
           {title}
         </CoreText.ContentStrong>
-        {isWatched && <CoreText.DescriptionLight>{translate('account-setup.step.cfd-cool-off-videos.watched')}</CoreText.DescriptionLight>}
+        {watchedText && <CoreText.DescriptionLight>{watchedText}</CoreText.DescriptionLight>}
       </CoreView>
     </CoreRow>
   );
