@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
 import type { Paint } from './palettes';
 import { useColors } from './theme';
@@ -16,6 +17,7 @@ type TrackProps = Pick<CoreViewProps, MarginKey | FlexKey | 'width' | 'onLayout'
 };
 
 function Track({ thickness = 'thick', backgroundColor, progress, ...props }: TrackProps & { progress: number; children: ReactNode }) {
+  const translate = useTranslate();
   return (
     <CoreView
       accessible
@@ -23,6 +25,7 @@ function Track({ thickness = 'thick', backgroundColor, progress, ...props }: Tra
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={Math.round(progress)}
+      aria-label={translate('Accessibility.progress')}
       {...props}
       {...ProgressBarConfigByThickness[thickness]}
       backgroundColor={backgroundColor ?? 'altBackground'}

@@ -56,7 +56,6 @@ export function FlowNavigationHeader({ step, navigation }: ScreenProps<{ step?: 
             thickness="thin"
             progressColor={isBrand ? 'white' : 'positive'}
             backgroundColor={isBrand ? 'overlay' : 'stroke'}
-            aria-label={translate('Accessibility.progress')}
           />
         </CoreView>
       )}

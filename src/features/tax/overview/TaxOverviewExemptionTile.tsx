@@ -63,7 +63,13 @@ function Rest({ limit, used, taxYear }: { limit: number; used: number; taxYear: 
           {format(used)}
         </ValueText>
       </CoreView>
-      <ProgressBar thickness="chonky" marginTop={14} backgroundColor="skeleton" progress={getLimitsDisplayedProgress(used, limit)} />
+      <ProgressBar
+        thickness="chonky"
+        marginTop={14}
+        backgroundColor="skeleton"
+        progress={getLimitsDisplayedProgress(used, limit)}
+        aria-label={translate('tax-exemption.used')}
+      />
     </>
   );
 }
