@@ -40,6 +40,7 @@ export const passcodeEnableBiometricsScreen = registerScreen<{ reason: PasscodeO
 
 export const passcodeSuccessScreen = registerScreen<{ reason: PasscodeOpenReason }>({
   id: 'passcodeSuccessScreen',
+  header: { getLabel: (translate) => translate('SecurityPinSettingsViewController.title') },
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() => import('./lock/PasscodeSuccessScreenContent').then((module) => module.PasscodeSuccessScreenContent)),
 });
@@ -53,7 +54,10 @@ export type MandatoryPasscodeIntro = {
 
 export const introSetupMandatoryPasscodeScreen = registerScreen<MandatoryPasscodeIntro>({
   id: 'introSetupMandatoryPasscodeScreen',
-  header: { headerVisibility: ({ canSkip }) => (canSkip ? 'always' : 'never') },
+  header: {
+    headerVisibility: ({ canSkip }) => (canSkip ? 'always' : 'never'),
+    getLabel: (translate) => translate('SecurityPinSettingsViewController.title'),
+  },
   layouts: LayoutPresets.SingleColumn(steps),
   content: lazy(() => import('./lock/IntroSetupMandatoryPasscodeContent').then((module) => module.IntroSetupMandatoryPasscodeContent)),
 });

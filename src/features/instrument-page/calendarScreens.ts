@@ -25,7 +25,7 @@ export type EconomicCalendarEventDetailsParams = {
 /** An event of the economic calendar. */
 export const economicCalendarEventDetailsScreen = registerScreen<EconomicCalendarEventDetailsParams>({
   id: 'economicCalendarEventDetails',
-  header: { TitleComponent: EconomicCalendarEventDetailsHeaderTitle },
+  header: { TitleComponent: EconomicCalendarEventDetailsHeaderTitle, getLabel: (translate) => translate('ECalendar.title') },
   layouts: LayoutPresets.SingleColumn(InstrumentScreenIds),
   content: lazy(() => import('./calendar/CalendarEventDetailsScreen').then((module) => module.CalendarEventDetailsScreen)),
   persistableParams: ['eventId', 'sourceUI', 'instrumentScreenMode'],

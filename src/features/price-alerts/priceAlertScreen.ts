@@ -21,6 +21,7 @@ export const priceAlertScreen = registerScreen<PriceAlertScreenParams, PriceAler
   id: 'priceAlert',
   header: {
     TitleComponent: PriceAlertInstrumentMarketStatus,
+    getLabel: (translate, { mode }) => translate(mode === 'edit' ? 'price-alert.edit' : 'PriceAlert.create'),
     buttons: { use: ({ mode }) => (mode === 'edit' ? [PriceAlertNoteButton, PriceAlertDeleteButton] : [PriceAlertNoteButton]) },
   },
   defaultContext(params) {

@@ -1,3 +1,4 @@
+import type { Translate } from '@/core/l10n/translate';
 import { DefaultModalPresentationOptions, LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
@@ -8,10 +9,12 @@ const layouts = LayoutPresets.SingleColumn(['supportChatConversations', 'support
   then: { type: 'modal', staticHeight: true, maxWidth: 600 },
 });
 
+const getLabel = (translate: Translate) => translate('support-chat.title.default');
+
 /** Its callers open it through `openSupportChatConversationsScreen`. */
 export const supportChatConversationsScreen = registerScreen<{ sourceUI?: string }>({
   id: 'supportChatConversations',
-  header: { buttons: [lazy(() => import('../conversations/ContactUsButton').then((module) => module.ContactUsButton))] },
+  header: { getLabel, buttons: [lazy(() => import('../conversations/ContactUsButton').then((module) => module.ContactUsButton))] },
   layouts,
   content: lazy(() =>
     import('../conversations/SupportChatConversationsScreenContent').then((module) => module.SupportChatConversationsScreenContent),
@@ -21,6 +24,7 @@ export const supportChatConversationsScreen = registerScreen<{ sourceUI?: string
 export const supportChatConversationScreen = registerScreen<{ conversationId: string }>({
   id: 'supportChatConversation',
   header: {
+    getLabel,
     TitleComponent: lazy(() => import('../conversation/ConversationTitle').then((module) => module.ConversationTitle)),
   },
   layouts,
@@ -32,6 +36,7 @@ export const supportChatConversationScreen = registerScreen<{ conversationId: st
 /** An article of the help centre that the bot has suggested. */
 export const supportChatBotArticleScreen = registerScreen<{ articleUrl: string; conversationId: string }>({
   id: 'supportChatBotArticle',
+  header: { getLabel },
   layouts,
   content: lazy(() => import('../article/SupportChatBotArticleScreen').then((module) => module.SupportChatBotArticleScreen)),
 });
