@@ -8,6 +8,7 @@ import { CoreScrollView } from '../CoreScrollView';
 import { CoreText } from '../CoreText';
 import { CoreView, fillParent } from '../CoreView';
 import { getAutofillProps } from '../inputs/autofill';
+import { useCaretAtEnd } from '../inputs/useCaretAtEnd';
 import type { ColorCode } from '../palettes';
 import { useColors } from '../theme';
 import { useAnnouncement } from '../useAnnouncement';
@@ -29,6 +30,7 @@ type Props = {
 export function BirthdayInputContent({ dateInput, onInputChange, onComplete, disableAgeValidation, nextButtonText }: Props) {
   const translate = useTranslate();
   const field = useRef<TextInputInstance>(null);
+  const caret = useCaretAtEnd(dateInput.length);
   const shakeable = useShakeableRef();
   const [isErrorDue, setIsErrorDue] = useState(false);
   const isComplete = dateInput.length === DateInputConfig.length;
@@ -64,7 +66,7 @@ export function BirthdayInputContent({ dateInput, onInputChange, onComplete, dis
           aria-invalid={error !== ''}
           testID="birthday-input"
           value={dateInput.join('')}
-          selection={{ start: dateInput.length, end: dateInput.length }}
+          {...caret}
           onChangeText={(text) => {
             setIsErrorDue(false);
             onInputChange(readTypedDigits(text));

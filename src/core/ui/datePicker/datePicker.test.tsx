@@ -102,7 +102,12 @@ test('a birthday is typed on from where it was, and handed over once it is a dat
   render(<Owner />);
   fireEvent.click(screen.getByRole('button', { name: 'Next' }));
   expect(screen.getByRole('alert').textContent).toBe('Enter day, month and year');
-  fireEvent.change(screen.getByLabelText('Date of birth'), { target: { value: '100519912' } });
+  const field = screen.getByLabelText<HTMLInputElement>('Date of birth');
+  field.focus();
+  field.setSelectionRange(0, 0);
+  fireEvent.click(field);
+  expect(field.selectionStart).toBe(7);
+  fireEvent.change(field, { target: { value: '100519912' } });
   act(() => jest.advanceTimersByTime(500));
   fireEvent.click(screen.getByRole('button', { name: 'Next' }));
   expect(onComplete.mock.calls).toEqual([['1991-05-10']]);

@@ -1,4 +1,4 @@
-import { act, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { LayerHost } from '@/core/layout/LayerHost';
 import { addLayer } from '@/core/layout/layers';
 import { startTrackingAppState } from '@/core/util/appState';
@@ -42,4 +42,15 @@ test('after a visit to another app it has the keyboard and looks for a copied co
   field.blur();
   expect(await goThrough('inactive', 'background', 'active')).toBe(2);
   expect(document.activeElement).toBe(field);
+});
+
+test('a touch on the cells leaves the next digit where it is drawn', () => {
+  jest.mocked(readCopiedText).mockResolvedValue('');
+  render(<CodeInput sourceUI="test" authenticationType="with-session" onCodeChange={() => {}} />);
+  const field = screen.getByTestId<HTMLInputElement>('two-factor-code-input');
+  fireEvent.change(field, { target: { value: '482' } });
+  field.focus();
+  field.setSelectionRange(1, 1);
+  fireEvent.click(field);
+  expect(field.selectionStart).toBe(3);
 });

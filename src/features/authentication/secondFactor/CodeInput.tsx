@@ -10,6 +10,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { getAutofillProps } from '@/core/ui/inputs/autofill';
 import { FakeInputCursor } from '@/core/ui/inputs/FakeInputCursor';
+import { useCaretAtEnd } from '@/core/ui/inputs/useCaretAtEnd';
 import { useColors } from '@/core/ui/theme';
 import { useOnAppStatusChange } from '@/core/util/appState';
 import { useEventCallback } from '@/core/util/hooks';
@@ -40,6 +41,7 @@ export function CodeInput({ ref, sourceUI, authenticationType, onCodeChange, onS
   const input = useRef<TextInputInstance>(null);
   const shakeable = useRef<ShakeableHandle>(null);
   const [code, setCode] = useState('');
+  const caret = useCaretAtEnd(code.length);
   const [isFocused, setIsFocused] = useState(false);
 
   const take = (text: string, enterSource: 'keyboard' | 'manualPaste') => {
@@ -131,6 +133,7 @@ export function CodeInput({ ref, sourceUI, authenticationType, onCodeChange, onS
           aria-label={translate('TFA.code')}
           testID="two-factor-code-input"
           value={code}
+          {...caret}
           onChangeText={(text) => take(text, 'keyboard')}
           onFocus={() => setIsFocused(true)}
           onBlur={() => setIsFocused(false)}
