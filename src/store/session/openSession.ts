@@ -1,9 +1,11 @@
 import { randomUUID } from 'expo-crypto';
 import { setBaseURL } from '@/core/api/apiConfiguration';
 import { getExceptionName, isRefusal } from '@/core/api/endpointErrors';
+import { translate } from '@/core/l10n/translate';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import type { CachedLoginResponse, LogInType, LoginResponse } from '@/core/schemas/login';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { showAlert } from '@/core/ui/components/alerts';
 import { getAppVariant } from '@/core/util/appVariant';
 import type { Result } from '@/core/util/result';
 import { doubtSession, getSessionCertainty, trustSession } from '@/core/util/session';
@@ -56,7 +58,10 @@ export const openSession = (request: Request): Promise<OpenedSession | undefined
     } catch (error) {
       // Who typed a password hears of every refusal.
       if (type !== 'with-password' && isRefusal(error) && getExceptionName(error.info) === 'InvalidToken') {
+        const isInterrupted = getCustomerIsLoggedIn();
         void forgetCustomer();
+        // Who had something on display would stand before the form without a word.
+        if (isInterrupted) showAlert(translate('HeavyLoader.ended'));
         // The next turn goes by it.
         return void (await storeLogIn(null, null));
       }

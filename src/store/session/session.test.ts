@@ -5,10 +5,12 @@ import { getCountryOfResidenceEndpoint, validateSessionEndpoint } from '@/core/a
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { loadersSlice } from '@/core/centralStore/loaders';
+import { useLayersStore } from '@/core/layout/layers';
 import { useTabsStore } from '@/core/layout/tabs';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { localStorageEngine } from '@/core/storage/localStorageEngine';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { settings } from '@/core/util/buildSettings';
 import { getSessionCertainty, onAccountReset, onSessionRenewed } from '@/core/util/session';
 import { delay } from '@/core/util/time';
@@ -118,6 +120,9 @@ test('a session that can no longer be renewed ends at the welcome screen', async
   await appLocalStorage.set('loginToken', 'used up');
   await endSession();
   expect([await renewSession('test'), getCustomerIsLoggedIn(), take()]).toEqual([false, false, ['reset', 'welcome']]);
+  const layers = Object.values(useLayersStore.getState().layersById);
+  expect(layers).toMatchObject([{ props: { title: 'Your session has ended' } }]);
+  closeAllAlerts();
 });
 
 test('who doesn’t stay logged in can still start a new session while theirs lasts, and not afterwards', async () => {
