@@ -63,6 +63,7 @@ test('who has nothing but practice money can close that; a closing whose answer 
   await session.service.control('lose-answer', { path, status: 504 });
   await close();
   await screen.findByText('You’re logged out');
+  await waitFor(() => expect(screen.queryByText('Your session has ended')).toBeNull());
   await session.service.control('lose-answer', { path });
   expect(getCustomerIsLoggedIn()).toBe(false);
   closeAllAlerts();

@@ -2,7 +2,7 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { closeAccountLoader, withLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import { suspendWebSocket } from '@/core/socket/connection';
-import { showAlert } from '@/core/ui/components/alerts';
+import { closeAllAlerts, showAlert } from '@/core/ui/components/alerts';
 import { getAccountType } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { expireStoredLogIn, oweLogOut } from '@/store/customer/storedLogIn';
@@ -16,6 +16,8 @@ const showAndWait = (title: string | undefined, message: string): Promise<void> 
 /** No answer came. Whoever is still let in has kept their accounts. */
 async function showWhetherClosed(): Promise<void> {
   const outcome = (await reLogIn()) ? 'still-open' : 'logged-out';
+  // It says more than that the session has ended.
+  if (outcome === 'logged-out') closeAllAlerts();
   showAlert({ title: translate(`close-account.${outcome}.title`), message: translate(`close-account.${outcome}.description`) });
 }
 
