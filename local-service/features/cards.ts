@@ -57,9 +57,9 @@ const APPLICATION = 'zelvio-practice';
 
 const refuse = (status: number, code: string) => new Refusal(status, { code });
 const getNames = ({ firstName, lastName }: Customer) => `${firstName} ${lastName}`.toUpperCase();
-/** Cards spend the real money of an Invest account, and aren't everywhere yet. */
-const mayHaveCard = ({ type, tradingType }: Account, { countryCode }: Customer) =>
-  type === 'LIVE' && tradingType === 'EQUITY' && countryCode === 'GB';
+/** Cards spend the real money of an Invest account, and aren't everywhere yet. Who has one keeps them after a move abroad. */
+const mayHaveCard = (account: Account, { countryCode }: Customer) =>
+  account.type === 'LIVE' && account.tradingType === 'EQUITY' && (countryCode === 'GB' || getCards(account).length > 0);
 /** Nobody has one before they have shown who they are. */
 function getRequiredDocuments(customer: Customer) {
   const { id, poa } = getActivationState(customer).documents;

@@ -16,6 +16,7 @@ import { ServerTime } from '@/core/util/serverTime';
 import { Time, delay } from '@/core/util/time';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
+import { useSetPersonalDetails } from '@/features/customer-details/settingsDetails';
 import { depositScreen } from '@/features/deposits/depositScreen';
 import { flows } from '@/features/flows/registerFlows';
 import { notifications } from '@/features/notifications/registerNotifications';
@@ -24,6 +25,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { useCreateSpendingPotsTransfer } from '@/features/wallets/spendingPotsTransfers';
 import { getWalletsByCurrency, waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
+import { useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { cardsIncentiveCreateCardOnboardingScreen } from './campaign/campaignScreens';
 import type { Transaction3dsChallenge } from './cardSchemas';
@@ -608,4 +610,10 @@ test('who takes part in the campaign reads at once that more comes back', async 
   expect(await readRate()).toBe(0.005);
   await useJoinIncentiveCampaign.execute({});
   expect(await readRate()).toBe(0.015);
+});
+
+test('who moves abroad keeps the cards, and sees the money for them', async () => {
+  await session.logIn('bea@example.com');
+  await useSetPersonalDetails.execute({ body: { address: { countryCode: 'IE', city: 'Cork' } } });
+  expect(await useGetCardsFeatureFlags.execute({}, { staleAfterMs: 0 })).toMatchObject({ ok: true, data: { isCardFeatureEnabled: true } });
 });
