@@ -2,7 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 
-/** Asks before changes are lost; `hasNewcomers`: somebody was added, and never got a share. */
+/** Asks before changes are lost; `hasNewcomers`: somebody was added, and no share of theirs was saved. */
 export const accountBeneficiariesUnsavedChangesFlyout = registerFlyout<{ hasNewcomers: boolean }, 'discard'>({
   id: 'accountBeneficiariesUnsavedChangesFlyout',
   layout: { type: 'modal' },
