@@ -100,6 +100,11 @@ test('who leaves a typed address is asked, and once for all that goes with it', 
   fireEvent.change(await screen.findByTestId('input-first-name'), { target: { value: 'Nora' } });
   await press(screen.getByTestId('input-address'));
   await press(await screen.findByText('Continue'));
+  // Typed and deleted again, there is nothing to lose.
+  for (const value of ['1', '']) fireEvent.change(await screen.findByTestId('input-address-street'), { target: { value } });
+  await press(screen.getAllByTestId('screen-header-back-button').at(-1)!);
+  await waitFor(() => expect(screen.queryByTestId('input-address-street')).toBeNull());
+  await press(await screen.findByText('Continue'));
   const street = await screen.findByTestId('input-address-street');
   fireEvent.change(street, { target: { value: '1 Mill Lane' } });
   await press(screen.getAllByTestId('screen-header-back-button').at(-1)!);

@@ -20,7 +20,7 @@ import { EnterManuallyButton } from './address/EnterManuallyButton';
 import { useAddressSearch } from './address/useAddressSearch';
 import { AddressFormFields } from './AddressFormFields';
 import { type AddressHit, type AddressLookupConfig, useGetAddressByIdEndpoint, useLookupAddressEndpoint } from './addressLookup';
-import { type AddressField, buildAddress, getAddressRules, getIsAddressComplete, toAddressFields } from './addressRules';
+import { type AddressField, addressFields, buildAddress, getAddressRules, getIsAddressComplete, toAddressFields } from './addressRules';
 
 type Props = {
   /** The question, where it isn't the customer's own address. */
@@ -61,7 +61,8 @@ export function AddressForm({
   /** Nothing that has no field here. */
   const toFields = (address?: Parameters<typeof toAddressFields>[0]) =>
     toAddressFields(withoutStateField ? { ...address, state: undefined } : address);
-  const [fieldsRef, setFields] = useRefState(toFields(initialData));
+  const [start] = useState(() => toFields(initialData));
+  const [fieldsRef, setFields] = useRefState(start);
   const fields = fieldsRef.current;
   const isComplete = getIsAddressComplete(fields, rules);
   const canSearch = addressLookupConfig.enabled;
@@ -73,10 +74,9 @@ export function AddressForm({
   const search = useAddressSearch(countryCode, addressLookupConfig);
   const { result } = search;
 
-  const isChanged = useRef(false);
-  const noteSaved = useAskBeforeLosing(() => isChanged.current && !onAddressFormChange);
+  const isChanged = () => addressFields.some((field) => fieldsRef.current[field] !== start[field]);
+  const noteSaved = useAskBeforeLosing(() => !onAddressFormChange && isChanged());
   const change = (next: typeof fields) => {
-    isChanged.current = true;
     setFields(next);
     onAddressFormChange?.(buildAddress(next, countryCode));
   };
