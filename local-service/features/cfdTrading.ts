@@ -42,7 +42,7 @@ import type { Account } from '../customers';
 import { withholdTax } from '../incomeTax';
 import type { LedgerEntry } from '../ledger';
 import { getListing } from '../listings';
-import { endOrder, getOrderOutcome, refuseRestricted, tellOfWaiting } from '../orders';
+import { cancelOrder, endOrder, getOrderOutcome, refuseRestricted, tellOfWaiting } from '../orders';
 import type { PendingOrder } from '../pendingOrders';
 import { Refusal, type Service } from '../service';
 import { tellOfInstrument, tellOfTrade } from './messages';
@@ -408,7 +408,10 @@ export function answerCfdTrading(service: Service): void {
     for (const order of orders) endOrder(service, account, order, 'CANCELLED');
     return { account: getCfdSummary(service, account) };
   };
-  service.answer(useCancelCfdPendingOrder, ({ account, path }) => cancel(account, (id) => id === path.id));
+  service.answer(useCancelCfdPendingOrder, ({ account, path }) => {
+    cancelOrder(service, account, path.id);
+    return { account: getCfdSummary(service, account) };
+  });
   service.answer(useCancelAllCfdPendingOrders, ({ account }) => cancel(account, () => true));
   service.answer(useCancelCfdPendingOrders, ({ account, body }) => ({
     ...cancel(account, (id) => body.orderIds.includes(id)),

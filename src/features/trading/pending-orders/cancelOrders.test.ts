@@ -41,4 +41,6 @@ test('an order that has gone because it was filled isn’t called cancelled', as
     return err(failure);
   });
   expect(result).toEqual(err(failure));
+  const again = await useCancelCfdPendingOrder.execute({ path: { id: order.orderId } });
+  expect(!again.ok && again.error.info).toMatchObject({ code: 'OrderNotFound' });
 });
