@@ -9,15 +9,17 @@ import { getCfdPortfolioMarginColor, useCfdMarginHealth } from './useCfdMarginHe
 
 type Props = { sourceUI: string };
 
+function useLabel(leadsTo?: number) {
+  const { formattedLevel, description } = useCfdMarginHealth(leadsTo);
+  const label = useTranslate()(leadsTo === undefined ? 'label.margin-health' : 'label.margin-health-after-order');
+  return `${label}: ${formattedLevel ? `${formattedLevel}, ${description}` : '–'}`;
+}
+
 /** How safe the account's positions are, or will be after an order (`leadsTo`), as a ring. Opens its explanation. */
 function Circle({ size, sourceUI, leadsTo }: Props & { size: number; leadsTo?: number }) {
-  const { level = 0, formattedLevel, description, color } = useCfdMarginHealth(leadsTo);
-  const label = useTranslate()(leadsTo === undefined ? 'label.margin-health' : 'label.margin-health-after-order');
+  const { level = 0, formattedLevel, color } = useCfdMarginHealth(leadsTo);
   return (
-    <CoreView
-      onPress={cfdPortfolioMarginHealthFlyout.useOpen(() => ({ sourceUI }))}
-      aria-label={`${label}: ${formattedLevel ? `${formattedLevel}, ${description}` : '–'}`}
-    >
+    <CoreView onPress={cfdPortfolioMarginHealthFlyout.useOpen(() => ({ sourceUI }))} aria-label={useLabel(leadsTo)}>
       <ProgressRing size={size} width={4} share={level / 100} color={color}>
         <CoreText.TinyCaption monospacedDigits maxFontSizeMultiplier={1} lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit>
           {formattedLevel ?? '–'}
@@ -70,11 +72,7 @@ export function CfdMarginHealthBar({ title, ...props }: BarProps) {
 }
 
 const Bar = ({ sourceUI, ...props }: Props & BarProps) => (
-  <CoreView
-    {...props}
-    onPress={cfdPortfolioMarginHealthFlyout.useOpen(() => ({ sourceUI }))}
-    aria-label={useTranslate()('label.margin-health')}
-  >
+  <CoreView {...props} onPress={cfdPortfolioMarginHealthFlyout.useOpen(() => ({ sourceUI }))} aria-label={useLabel()}>
     <CfdMarginHealthBar width="100%" />
   </CoreView>
 );

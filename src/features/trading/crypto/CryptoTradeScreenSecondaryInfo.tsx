@@ -125,6 +125,7 @@ function InfoContent() {
 
 /** Why less can be sold than is held. */
 function LockedQuantitiesIcon() {
+  const translate = useTranslate();
   const instrument = useCryptoTradeInstrument();
   const direction = useCryptoTradeDirection();
   const locked = useEquityPositionLockedQuantityForInstrument(instrument);
@@ -138,6 +139,7 @@ function LockedQuantitiesIcon() {
       alignItems="center"
       justifyContent="center"
       onPress={opener}
+      aria-label={translate('locked-quantities.title')}
       testID="locked-quantities-info"
     >
       <Icon name="info-small" size={16} color="altIcon" />
