@@ -18,6 +18,7 @@ test.each([
   ['portfolio-transfer-cy', 'How does a transfer work?'],
   ['extended-market-hours', 'When can I trade?'],
   ['interest-on-cash-KORAUK-CASH_ISA', 'Which cash earns interest?'],
+  ['interest-on-cash-KORAUK-SIPP', 'Which cash in my pension earns interest?'],
   ['', 'There’s nothing here yet'],
 ])('the list "%s" begins with "%s"', (id, first) => {
   renderInApp(<FAQ id={id} />);
