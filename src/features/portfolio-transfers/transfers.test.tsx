@@ -26,6 +26,7 @@ import {
 import { IncomingPortfolioTransferIsaDetailsScreenContent } from './incoming/IncomingPortfolioTransferIsaDetailsScreenContent';
 import { TransferTypeSection } from './incoming/IncomingPortfolioTransferSippDetailsScreenContent';
 import { useOpenIncomingPortfolioTransferFormReviewScreen } from './incoming/submission';
+import { incomingPortfolioTransferInstrumentDetailsScreen } from './incomingPortfolioTransferInstrumentDetailsScreen';
 import {
   useGetPortfolioTransferBrokers,
   useSubmitIncomingPortfolioTransfer,
@@ -355,6 +356,27 @@ test('a press on the cross doesn’t lose what was typed of a portfolio', async 
   await press(screen.getByTestId('screen-header-close-button'));
   await press(await screen.findByText('Leave'));
   await waitFor(() => expect(useIncomingPortfolioTransferFlowStore.getState().instruments).toHaveLength(0));
+});
+
+test('who goes back from the price of a holding keeps it, and the quantity', async () => {
+  renderInApp(<></>);
+  await act(() => incomingPortfolioTransferInstrumentDetailsScreen.open({ ticker: 'ALDR_EQ' }, { strategy: 'modal' }));
+  const type = async (value: string) => fireEvent.change(await screen.findByTestId('holding-amount'), { target: { value } });
+  const goBack = async () => press(await screen.findByTestId('screen-header-close-button'));
+  await type('84');
+  await press('holding-price');
+  await press('price-specify');
+  await waitFor(() => expect(screen.queryByTestId('holding-price')).toBeNull());
+  await type('12.5');
+  await goBack();
+  expect((await screen.findByTestId('holding-price')).textContent).toContain('12.5');
+  await goBack();
+  await press(await screen.findByText('Cancel'));
+  await press('save-holding');
+  const holding = { ticker: 'ALDR_EQ', quantity: 84, price: 12.5 };
+  await waitFor(() => expect(useIncomingPortfolioTransferFlowStore.getState().instruments).toEqual([holding]));
+  await waitFor(() => expect(screen.queryByTestId('save-holding')).toBeNull());
+  act(endIncomingTransfer);
 });
 
 test('whoever sent a transfer before the app ended hears that it has arrived, and not that the next one has', async () => {

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
@@ -8,6 +8,7 @@ import { useInstrumentPrice } from '@/core/socket/quotes';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { holdWhile } from '@/core/ui/components/globalLoader';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -16,7 +17,7 @@ import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInpu
 import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
 import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useEventCallback, useOneAtATime } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { Dash } from '@/core/util/symbols';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
@@ -72,21 +73,36 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
     },
   }));
 
+  const noteSaved = useAskBeforeLosing(() => !isTypingPrice && (quantity !== known?.quantity || price !== known?.price));
+  const close = () => {
+    noteSaved();
+    // With the search, if it was found there.
+    navigation?.close();
+  };
+  const returnToQuantity = useEventCallback(() => {
+    if (!price) setOption('current');
+    setIsTypingPrice(false);
+  });
+  // The price looks like a page of its own.
+  useEffect(() => {
+    if (!isTypingPrice) return;
+    return navigation?.addBackHandler(({ abort }) => {
+      abort();
+      returnToQuantity();
+    });
+  }, [isTypingPrice, navigation, returnToQuantity]);
+
   const save = useOneAtATime(async () => {
-    if (isTypingPrice) {
-      if (!price) setOption('current');
-      return setIsTypingPrice(false);
-    }
+    if (isTypingPrice) return returnToQuantity();
     if (!quantity) return;
     const paid = option === 'specify' ? price : today && round(today, instrument?.digitsPrecision ?? 2);
     if (option === 'specify' && paid !== undefined && !(await holdWhile(validate(paid)))) return;
     setInstrument({ ticker, quantity, ...(paid !== undefined && { price: paid }) });
-    // With the search, if it was found there.
-    navigation?.close();
+    close();
   });
   const remove = () => {
     removeInstrument(ticker);
-    navigation?.close();
+    close();
   };
 
   const isPriceKnown = option === 'specify' && price !== undefined;
