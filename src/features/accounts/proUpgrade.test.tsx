@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { ok } from '@/core/util/result';
 import { getFlow, selectOpenFlow } from '@/features/flows/flowsSlice';
@@ -6,7 +6,7 @@ import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
 import { useGetCustomerDueDiligenceInfo } from '@/features/verification/dueDiligence';
 import { Customer } from '@/store/customer/customerActions';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { fetchProAccountApplication } from './pro-upgrade/proAccountApplication';
 import { type ProUpgradeStepName, proUpgradeSteps } from './pro-upgrade/proUpgradeSteps';
 import { useSubmitProAccountApplication } from './proAccountCalls';
@@ -64,6 +64,10 @@ test('nobody gives up their protection by accident, and two of three criteria ne
   await press(await screen.findByText('Cancel'));
   await press(screen.getAllByTestId('screen-header-back-button').at(-1)!);
   await reach('upgrade-criteria');
+  await pressButton('Close');
+  await press(await screen.findByText('Cancel'));
+  act(() => void dispatch(proAccountStatusSlice.actions.setTradesEvidence(['statement.pdf'])));
+  await press(await screen.findByTestId('remove-evidence-trades'));
   await press(await screen.findByTestId('add-evidence-experience'));
   await reach('criteria-evidence');
   expect(await screen.findByTestId('experience-role')).toHaveProperty('value', 'Trader');

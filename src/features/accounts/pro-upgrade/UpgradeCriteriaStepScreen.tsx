@@ -17,7 +17,7 @@ import { completeFlowStep } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
 import { type ProAccountCriterion, ProAccountCriterionSchema } from '../proAccountCalls';
 import { selectProAccountStatus, hasEvidence, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
-import { forgetEvidenceStep } from './evidence';
+import { forgetEvidenceStep, getDraft } from './evidence';
 import { ProUpgradePortfolioAmountInEuro, showProAccountApplicationCriterionInfo } from './proAccountCriterionInfo';
 
 const NEEDED = 2;
@@ -92,7 +92,7 @@ function CriterionRow({ criterion, isDone, onAdd, shakeableRef }: RowProps) {
   // What is being handed in stays as it is.
   const remove = () => {
     if (getReduxState(selectIsLoading(prepareFlowStepLoader))) return;
-    forgetEvidenceStep();
+    if (getDraft()?.criterionType === criterion) forgetEvidenceStep();
     dispatch(proAccountStatusSlice.actions.deleteEvidenceForCriterionType(criterion));
   };
   return (

@@ -1,7 +1,7 @@
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
 import { getMimeType } from '@/core/util/mimeType';
-import { flowsSlice } from '@/features/flows/flowsSlice';
+import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { type DocumentFile, PDF, prepareDocumentsForUpload } from '@/features/verification/documentFiles';
 import { downloadUploadedFile } from '@/features/verification/downloadUploadedFile';
 import { type ProAccountCriterion, useSendProAccountDocuments, useSendProAccountExperience } from '../proAccountCalls';
@@ -19,7 +19,12 @@ export type EvidenceState = {
   role: string;
   employer: string;
   linkedin: string;
+  /** What it began with. */
+  start?: EvidenceState;
 };
+
+/** What hasn't been sent yet: after a step back it is still there for the same criterion. Another one begins with what there is of it. */
+export const getDraft = () => getReduxState(selectOpenFlow)?.visitedSteps[EVIDENCE]?.state as EvidenceState | undefined;
 
 /** What the customer has sent before, as files on this device; without those that can't be had. */
 export const downloadFilesFromUri = (names: readonly string[] = []): Promise<string[]> =>
@@ -38,7 +43,8 @@ export async function prepareEvidence(criterionType: ProAccountCriterion): Promi
   // What is sent takes the place of what was there: nothing of it may get lost unseen.
   if (uris.length < names.length) throw new Error('Evidence that was sent before can’t be loaded');
   const files = uris.map((uri, index) => ({ uri, mimeType: getMimeType(names[index]!) ?? PDF }));
-  return { criterionType, files, role, employer, linkedin };
+  const start = { criterionType, files, role, employer, linkedin };
+  return { ...start, start };
 }
 
 /** Says whether the service has it. It shows as added only then. */

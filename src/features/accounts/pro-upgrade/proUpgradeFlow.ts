@@ -25,7 +25,7 @@ import {
 } from '../proAccountCalls';
 import { selectProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
 import { CriteriaEvidenceStepScreen } from './CriteriaEvidenceStepScreen';
-import { type EvidenceState, EVIDENCE, forgetEvidenceStep, prepareEvidence, sendEvidence } from './evidence';
+import { type EvidenceState, EVIDENCE, forgetEvidenceStep, getDraft, prepareEvidence, sendEvidence } from './evidence';
 import { OverviewStepScreen } from './OverviewStepScreen';
 import { getOrFetchProAccountApplication, settle } from './proAccountApplication';
 import { type ProUpgradeStepName, proUpgradeSteps } from './proUpgradeSteps';
@@ -109,9 +109,6 @@ async function submitApplication(): Promise<void> {
   if (!result.ok) await settle(result.error, ({ applicationStatus }) => applicationStatus === 'submitted');
 }
 
-/** What hasn't been sent yet: after a step back it is still there for the same criterion. Another one begins with what there is of it. */
-const getDraft = ({ visitedSteps }: OpenFlowState) => visitedSteps[EVIDENCE]?.state as EvidenceState | undefined;
-
 /** For which the customer gives evidence now; none once they have handed the application in, whatever they pressed meanwhile. */
 const getCriterion = ({ visitedSteps }: OpenFlowState) =>
   (visitedSteps[toStepId('upgrade-criteria')]?.output as { criterion?: ProAccountCriterion } | undefined)?.criterion;
@@ -160,7 +157,7 @@ const steps: Record<ProUpgradeStepName, FlowStepBehaviour> = {
     },
     getNextStep(flow) {
       const criterion = getCriterion(flow);
-      if (criterion && getDraft(flow)?.criterionType !== criterion) forgetEvidenceStep();
+      if (getDraft()?.criterionType !== criterion) forgetEvidenceStep();
       return { [toStepId(getNext('upgrade-criteria', { criterion })!)]: true };
     },
   }),
@@ -169,7 +166,7 @@ const steps: Record<ProUpgradeStepName, FlowStepBehaviour> = {
     async prepareData(flow) {
       assertIsFlow(flow, 'pro-upgrade', EVIDENCE);
       const criterion = getCriterion(flow);
-      return criterion && { step: EVIDENCE, input: {}, state: await prepareEvidence(criterion) };
+      return criterion && { step: EVIDENCE, input: {}, state: getDraft() ?? (await prepareEvidence(criterion)) };
     },
     async getOutputFromInputAndState({ state }: { state: EvidenceState }) {
       const isSent = await withPrepareFlowStepLoader(() => sendEvidence(state));
@@ -229,9 +226,9 @@ export const proUpgradeStepBehaviours: FlowStepBehaviours = Object.fromEntries(
 
 /** The service knows how far the application is: nothing is kept here. */
 export const ProUpgradeFlowBehaviour: FlowBehaviour = {
-  async shouldClose(flow) {
-    const top = flow.graphPath.at(-1);
-    const isUnsent = top?.step === EVIDENCE && JSON.stringify(top.state) !== JSON.stringify(getDraft(flow));
+  async shouldClose() {
+    const { start, ...draft } = getDraft() ?? {};
+    const isUnsent = start && JSON.stringify(draft) !== JSON.stringify(start);
     if (isUnsent && !(await showConfirmationActionSheet('UIControls.unsaved.title', 'UIControls.unsaved.leave'))) return 'dont-close';
     return 'close';
   },
