@@ -88,6 +88,8 @@ test('nobody loses whom they have begun to name by a press on the way back', asy
   fireEvent.change(await screen.findByTestId('input-first-name'), { target: { value: 'Nora' } });
   await leave();
   await press(await screen.findByText('Cancel'));
+  await press(screen.getByText('Charity'));
+  await press(screen.getByText('Person'));
   expect(screen.getByTestId('input-first-name')).toHaveProperty('value', 'Nora');
   await leave();
   await press(await screen.findByText('Leave'));

@@ -1,16 +1,21 @@
 import { useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreView } from '@/core/ui/CoreView';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import type { AccountBeneficiary, AccountBeneficiaryType } from '../beneficiarySchemas';
 import { CharityBeneficiaryDetailsForm } from './CharityBeneficiaryDetailsForm';
 import { PersonBeneficiaryDetailsForm } from './PersonBeneficiaryDetailsForm';
 
+const forms = { person: PersonBeneficiaryDetailsForm, charity: CharityBeneficiaryDetailsForm };
+const types = ['person', 'charity'] as const;
+
 export function AddBeneficiaryScreenContent({ onNewBeneficiary }: { onNewBeneficiary: (beneficiary: AccountBeneficiary) => void }) {
   const translate = useTranslate();
   const [type, setType] = useState<AccountBeneficiaryType>('person');
-  const Form = type === 'person' ? PersonBeneficiaryDetailsForm : CharityBeneficiaryDetailsForm;
+  const [begun, setBegun] = useState({ person: false, charity: false });
+  const noteSaved = useAskBeforeLosing(() => begun.person || begun.charity);
   return (
     <CoreView flex={1}>
       <CoreView paddingVertical={15} marginHorizontal={20}>
@@ -26,7 +31,23 @@ export function AddBeneficiaryScreenContent({ onNewBeneficiary }: { onNewBenefic
           }}
         />
       </CoreView>
-      <Form onAddBeneficiaryPress={onNewBeneficiary} />
+      {/* What was typed in one form stays while the other is on display. */}
+      {types.map((one) => {
+        const Form = forms[one];
+        return (
+          (one === type || begun[one]) && (
+            <CoreView key={one} flex={1} display={one === type ? 'flex' : 'none'}>
+              <Form
+                onBegunChange={(isBegun) => setBegun((now) => ({ ...now, [one]: isBegun }))}
+                onStored={(stored) => {
+                  noteSaved();
+                  onNewBeneficiary(stored);
+                }}
+              />
+            </CoreView>
+          )
+        );
+      })}
     </CoreView>
   );
 }

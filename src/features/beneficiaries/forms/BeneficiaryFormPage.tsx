@@ -1,16 +1,20 @@
-import { type ReactNode, type RefObject, useId } from 'react';
+import { type ReactNode, type RefObject, useEffect, useId } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useBusy } from '@/core/util/hooks';
+import { useBusy, useEventCallback } from '@/core/util/hooks';
 import { useSubmitAccountBeneficiary } from '../beneficiaryEndpoints';
 import type { AccountBeneficiary, AccountBeneficiaryEntity } from '../beneficiarySchemas';
 import { submitNewBeneficiary } from './submitNewBeneficiary';
 
-type Props = {
+export type BeneficiaryFormProps = {
+  onBegunChange: (isBegun: boolean) => void;
+  onStored: (stored: AccountBeneficiary) => void;
+};
+
+type Props = BeneficiaryFormProps & {
   scrollViewRef: RefObject<ScrollViewInstance | null>;
   /** In their order: a press on the button shows what is missing in them. */
   fields: readonly RefObject<CoreInputHandle | null>[];
@@ -18,19 +22,17 @@ type Props = {
   isBegun: boolean;
   /** Once nothing is missing. */
   entity: AccountBeneficiaryEntity | false | undefined;
-  onStored: (stored: AccountBeneficiary) => void;
   children: ReactNode;
 };
 
-export function BeneficiaryFormPage({ scrollViewRef, fields, isBegun, entity, onStored, children }: Props) {
+export function BeneficiaryFormPage({ scrollViewRef, fields, isBegun, onBegunChange, entity, onStored, children }: Props) {
   const translate = useTranslate();
   const form = useId();
-  const noteSaved = useAskBeforeLosing(() => isBegun);
+  const noteBegun = useEventCallback(onBegunChange);
+  useEffect(() => noteBegun(isBegun), [noteBegun, isBegun]);
   const [isLoading, submit] = useBusy(async (complete: AccountBeneficiaryEntity) => {
     const stored = await submitNewBeneficiary(complete, form);
-    if (!stored) return;
-    noteSaved();
-    onStored(stored);
+    if (stored) onStored(stored);
   });
   // From a form that was left while it was sent, too: else the same person would be stored twice.
   const isSending = useSubmitAccountBeneficiary.useIsLoading();

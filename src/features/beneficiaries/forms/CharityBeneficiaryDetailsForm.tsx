@@ -3,12 +3,11 @@ import type { ScrollViewInstance } from 'react-native';
 import type { CustomerAddress } from '@/core/schemas/customer';
 import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
 import { BeneficiaryAddressInput } from '@/features/customer-details/BeneficiaryAddressInput';
-import type { AccountBeneficiary } from '../beneficiarySchemas';
-import { BeneficiaryFormPage } from './BeneficiaryFormPage';
+import { BeneficiaryFormPage, type BeneficiaryFormProps } from './BeneficiaryFormPage';
 import { CharityNameInput } from './CharityNameInput';
 import { CharityRegistrationNumberInput, FindRegistrationNumber } from './CharityRegistrationNumberInput';
 
-export function CharityBeneficiaryDetailsForm({ onAddBeneficiaryPress }: { onAddBeneficiaryPress: (stored: AccountBeneficiary) => void }) {
+export function CharityBeneficiaryDetailsForm(props: BeneficiaryFormProps) {
   const [organizationName, setOrganizationName] = useState('');
   const [registrationNumber, setRegistrationNumber] = useState('');
   const [address, setAddress] = useState<{ record: CustomerAddress; line: string }>({ record: {}, line: '' });
@@ -22,11 +21,11 @@ export function CharityBeneficiaryDetailsForm({ onAddBeneficiaryPress }: { onAdd
   const isComplete = isNameValid && isNumberValid && isAddressValid;
   return (
     <BeneficiaryFormPage
+      {...props}
       scrollViewRef={scrollViewRef}
       fields={[nameRef, numberRef, addressRef]}
       isBegun={[organizationName, registrationNumber, address.line].some(Boolean)}
       entity={isComplete && { type: 'charity', organizationName, registrationNumber, address: address.record }}
-      onStored={onAddBeneficiaryPress}
     >
       <CharityNameInput
         ref={nameRef}

@@ -7,9 +7,8 @@ import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
 import { PickerField } from '@/core/ui/inputs/PickerField';
 import { BeneficiaryAddressInput } from '@/features/customer-details/BeneficiaryAddressInput';
-import type { AccountBeneficiary } from '../beneficiarySchemas';
 import { beneficiaryBirthdayInputScreen } from '../screens/beneficiaryScreens';
-import { BeneficiaryFormPage } from './BeneficiaryFormPage';
+import { BeneficiaryFormPage, type BeneficiaryFormProps } from './BeneficiaryFormPage';
 import { getRelationshipName } from './beneficiaryTexts';
 import { PersonNameOutlinedInputs } from './PersonNameOutlinedInputs';
 import { useOpenBeneficiaryRelationshipSelectionScreen } from './useOpenBeneficiaryRelationshipSelectionScreen';
@@ -17,7 +16,7 @@ import { usePersonBeneficiaryForm } from './usePersonBeneficiaryForm';
 
 const chosen = z.string().min(1);
 
-export function PersonBeneficiaryDetailsForm({ onAddBeneficiaryPress }: { onAddBeneficiaryPress: (stored: AccountBeneficiary) => void }) {
+export function PersonBeneficiaryDetailsForm(props: BeneficiaryFormProps) {
   const translate = useTranslate();
   const formatDate = useDateFormatter('1 Jan 1970');
   const navigation = useOptionalScreenProps()?.navigation;
@@ -35,11 +34,11 @@ export function PersonBeneficiaryDetailsForm({ onAddBeneficiaryPress }: { onAddB
   const picker = { scrollViewRef, validation: chosen, icon: 'direction-direction-forward-thickness-default' } as const;
   return (
     <BeneficiaryFormPage
+      {...props}
       scrollViewRef={scrollViewRef}
       fields={[firstNameRef, lastNameRef, birthdayRef, relationshipRef, addressRef]}
       isBegun={[firstName, lastName, birthday, relationship, formattedAddressLine].some(Boolean)}
       entity={isComplete && birthday && { type: 'person', firstName, lastName, birthday, relationship, address }}
-      onStored={onAddBeneficiaryPress}
     >
       <PersonNameOutlinedInputs
         {...{ firstName, lastName, firstNameRef, lastNameRef, scrollViewRef, ...formSetters }}
