@@ -433,10 +433,11 @@ test('a ticket opened anew doesn’t keep the amount of which a message says tha
   await purchase.isHeld();
   await close();
   await openNew('COPPER');
-  setCfdTradeQuantity(7);
+  setCfdTradeValue(500);
   purchase.letThrough();
   expect(await screen.findByText('It went through.', {}, { timeout: 15_000 })).toBeTruthy();
-  expect(getCfdTradeScreenState()?.quantity).toBe(0);
+  // Still in money: what is typed next mustn't become a number of units.
+  expect(getCfdTradeScreenState()).toMatchObject({ quantity: 0, orderValue: 0, isValueOrder: true });
   await close();
 });
 

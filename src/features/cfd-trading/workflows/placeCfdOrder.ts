@@ -20,7 +20,7 @@ import { trackPlacedOrder } from '@/features/trading/trackTrade';
 import { useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
 import { createIntent } from '@/store/account/createIntent';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
-import { setCfdTradeQuantity } from '../ticket/cfdTradeAmounts';
+import { setCfdTradeValueAndQuantity } from '../ticket/cfdTradeAmounts';
 import { getCfdTradeScreenState, watchCfdTicket } from '../ticket/cfdTradeStore';
 import { formatMoney, formatQuantity, handleCommonCfdTradingError } from './cfdOrderErrors';
 
@@ -95,7 +95,7 @@ const orders = createIntent({
     }) ?? false,
   onTold({ ticker }) {
     const ticket = getCfdTradeScreenState();
-    if (ticket?.ticker === ticker && ticket.mode !== 'modify-pending-order') setCfdTradeQuantity(0);
+    if (ticket?.ticker === ticker && ticket.mode !== 'modify-pending-order') setCfdTradeValueAndQuantity({ orderValue: 0, quantity: 0 });
   },
 });
 
