@@ -27,6 +27,7 @@ export type BiometricsAuthenticationType = z.infer<typeof SupportedBiometricsAut
 
 export const useAuthoriseWithCredentialsEndpoint = createUseMutationEndpoint({
   endpoint: {
+    access: 'read',
     route: {
       name: 'authoriseWithCredentials',
       method: 'POST',
@@ -66,6 +67,7 @@ export const useAuthoriseBiometricSignatureEndpoint = createUseMutationEndpoint(
 /** What the device has to sign next. */
 export const useGetAuthorizationChallengeEndpoint = createUseMutationEndpoint({
   endpoint: {
+    access: 'read',
     route: {
       name: 'getAuthorizationChallenge',
       method: 'POST',

@@ -43,7 +43,12 @@ import { CardsDashboard } from './dashboard/CardsDashboard';
 import { markChallengeAsAnswered, on3dsChallengeFinalized, on3dsChallengeReceived } from './following/challenge';
 import { CardWithdrawalLimitItem } from './limits/CardWithdrawalLimitItem';
 import { SmallLimitsList } from './limits/SmallLimitsList';
-import { cardsNewCardScreen, cardsNewPhysicalCardOrderScreen, startCreateNewCardFlow } from './newCardScreens';
+import {
+  cardsDeliveryAddressFormScreen,
+  cardsNewCardScreen,
+  cardsNewPhysicalCardOrderScreen,
+  startCreateNewCardFlow,
+} from './newCardScreens';
 import { CardsNewPhysicalCardOrderScreen } from './ordering/CardsNewPhysicalCardOrderScreen';
 import { CardsOnboardingScreenContent } from './ordering/CardsOnboardingScreenContent';
 import { orderCard } from './ordering/orderCard';
@@ -251,6 +256,7 @@ test('who lives where no card is sent has it sent to a country where it is', asy
   expect(await screen.findByTestId('address-form-search-bar')).toBeTruthy();
   expect(screen.queryByText('What’s your address?')).toBeNull();
   await session.service.control('answer', { path });
+  cardsDeliveryAddressFormScreen.closeAllModals();
   cardsNewCardScreen.closeAllModals();
 });
 

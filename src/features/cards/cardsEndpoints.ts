@@ -238,6 +238,7 @@ export const useGetMarqetaWidgetsConfig = createUseEndpoint({
 
 export const getCardAccessToken = createUseMutationEndpoint({
   endpoint: {
+    access: 'read',
     route: {
       name: 'getCardAccessToken',
       method: 'POST',
@@ -252,6 +253,7 @@ export const getCardAccessToken = createUseMutationEndpoint({
 
 export const getCardSetPinTokens = createUseMutationEndpoint({
   endpoint: {
+    access: 'read',
     route: {
       name: 'getCardSetPinTokens',
       method: 'POST',

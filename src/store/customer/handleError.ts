@@ -125,7 +125,10 @@ export function startHandlingErrors(): void {
       new Promise((resolve) =>
         showAlert({
           title: translate('Error.heldBack'),
-          buttons: [{ text: translate('Error.heldBack.open'), onPress: () => resolve(attempt()) }],
+          buttons: [
+            { text: translate('UIControls.cancel'), style: 'cancel' },
+            { text: translate('Error.heldBack.open'), onPress: () => resolve(attempt()) },
+          ],
           onWillClose: () => resolve(false),
         }),
       ),

@@ -20,7 +20,7 @@ export function LogoutDeviceConfirmationContent({ device, close }: FlyoutContent
   const { execute, isLoading } = useLogoutDeviceById();
   const logOut = async () => {
     const result = await execute({ path: { id: device.id }, query: { removeTrusted: true } });
-    if (result.ok || (isOutcomeUnknown(result.error) && (await isDeviceGone(device.id)))) close();
+    if (result.ok || ((isOutcomeUnknown(result.error) || result.error.statusCode === 404) && (await isDeviceGone(device.id)))) close();
     else result.error.handle();
   };
   return (

@@ -72,7 +72,7 @@ function PinForm({ cardId, title, onSet }: Params & { title: string; onSet: () =
     onRetry();
     setTokens(undefined);
     const [result, issuer] = await Promise.all([execute(cardId), useGetMarqetaWidgetsConfig.execute({})]);
-    setIsConfirmed(result.ok);
+    setIsConfirmed(result.ok || result.error === 'not-loaded');
     if (result.ok && issuer.ok) setTokens(result.data);
     else onError();
   });

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import type { ScreenProps } from '@/core/layout/screenProps';
@@ -22,6 +22,7 @@ export function ViewPinScreen({ cardId }: ScreenProps<{ cardId: number }>) {
   const styles = useViewPinMarqetaStyles();
   const config = useGetMarqetaWidgetsConfig({});
   const [token, setToken] = useRefState<string | undefined>(undefined);
+  const [isConfirmed, setIsConfirmed] = useState(false);
   const { execute } = useCardAccessToken();
   const { status, onReady, onError, onRetry } = useWebViewState();
   useSecureScreen();
@@ -30,6 +31,7 @@ export function ViewPinScreen({ cardId }: ScreenProps<{ cardId: number }>) {
     onRetry();
     setToken(undefined);
     const [result, issuer] = await Promise.all([execute(cardId), useGetMarqetaWidgetsConfig.execute({})]);
+    setIsConfirmed(result.ok || result.error === 'not-loaded');
     if (result.ok) setToken(result.data);
     if (!result.ok || !issuer.ok) onError();
   });
@@ -46,7 +48,7 @@ export function ViewPinScreen({ cardId }: ScreenProps<{ cardId: number }>) {
   });
 
   if (status === 'failed') {
-    const message = t(token.current === undefined ? 'cards.pin.not-confirmed' : 'cards.pin.not-loaded');
+    const message = t(isConfirmed ? 'cards.pin.not-loaded' : 'cards.pin.not-confirmed');
     return <Retry backgroundColor={backgroundColor} onRetry={load} message={message} />;
   }
   return (
