@@ -114,6 +114,12 @@ function demandSecondFactor(service: Service, customer: Customer, headers: Incom
   } satisfies z.input<typeof TwoFactorAuthErrorSchema>);
 }
 
+/** Another device has begun to log in meanwhile: its code goes on. */
+function isOfAnother(customer: Customer, deviceId: string): boolean {
+  const { confirmation } = getSecurity(customer);
+  return confirmation !== undefined && confirmation.device.id !== deviceId;
+}
+
 function endConfirmation(service: Service, customer: Customer): void {
   getSecurity(customer).confirmation = undefined;
   tell(service, customer, { shouldCloseTwoFactorAuthConfirmationScreen: true });
@@ -192,10 +198,12 @@ export function answerTwoFactor(service: Service): void {
     checkAnswer(service, customer, body);
     proven.add(session);
   });
-  service.answer(useCloseTwoFactorAuthConfirmationScreenWithSession, ({ customer }) => endConfirmation(service, customer));
-  service.answerAnyone(useCloseTwoFactorAuthConfirmationScreenWithoutSession, ({ body }) => {
+  service.answer(useCloseTwoFactorAuthConfirmationScreenWithSession, ({ customer, headers }) => {
+    if (!isOfAnother(customer, getDeviceId(headers))) endConfirmation(service, customer);
+  });
+  service.answerAnyone(useCloseTwoFactorAuthConfirmationScreenWithoutSession, ({ body, headers }) => {
     const customer = findCustomer(body);
-    if (customer) endConfirmation(service, customer);
+    if (customer && !isOfAnother(customer, getDeviceId(headers))) endConfirmation(service, customer);
   });
 
   service.answer(useGet2FAAuthenticationStatus, ({ customer, headers }) => ({
@@ -252,7 +260,9 @@ export function answerTwoFactor(service: Service): void {
       authenticationCode: customer.secondFactor?.code,
     };
   });
-  service.answer(useRejectDevice, ({ customer }) => {
+  service.answer(useRejectDevice, ({ customer, query }) => {
+    const deviceId = query.get('deviceId');
+    if (deviceId && isOfAnother(customer, deviceId)) return;
     getSecurity(customer).confirmation = undefined;
     tell(service, customer, { shouldCloseTwoFactorAuthSubmissionScreen: true });
   });

@@ -2,6 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { socketLayerEvents } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { Time, delay } from '@/core/util/time';
+import { useVerifyAuthorization } from '@/features/verification/useVerifyAuthorization';
 import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import {
   checkFor2FATrustedDeviceConfirmation,
@@ -13,6 +14,7 @@ import { startFollowingTwoFactor } from './secondFactor/followTwoFactor';
 import { useRejectDevice } from './trustedDeviceConfirmationEndpoints';
 import { trustedDeviceConfirmationCodeScreen } from './trustedDeviceConfirmationScreens';
 import { useCloseTwoFactorAuthConfirmationScreenWithSession } from './twoFactorEndpoints';
+import { useSwitchTrustedDevicePreference } from './twoFactorPreference';
 
 const session = setUpSession();
 
@@ -177,4 +179,24 @@ test('nothing opens without a code, and practice accounts don’t even ask', asy
   const ask = jest.spyOn(useGet2FAConfirmationStatus, 'execute');
   await checkFor2FATrustedDeviceConfirmation();
   expect(ask).not.toHaveBeenCalled();
+});
+
+test('who refuses one device leaves the log-in of another, which began later', async () => {
+  await session.logIn('ada@example.com');
+  await session.service.control('answer', { path });
+  await session.service.control('answer', { path: '/rest/v3/two-factor-auth/authentication-code' });
+  const authorization = await useVerifyAuthorization.execute({ body: { reason: 'MFA_SWITCH_TO_TRUSTED_DEVICE' } });
+  await useSwitchTrustedDevicePreference.execute({ body: { token: authorization.ok ? authorization.data.token : '' } });
+  const body = JSON.stringify({ username: 'ada@example.com', password: 'Practice-1', rememberMe: false });
+  for (const id of ['laptop', 'tablet']) {
+    const headers = { 'Content-Type': 'application/json', 'X-Reriva-Client': `dUUID=${id}` };
+    const url = `${session.service.url}/live/rest/v1/login/password?skipVersionCheck=true`;
+    expect((await fetch(url, { method: 'POST', headers, body })).status).toBe(403);
+  }
+  const refuse = async (deviceId: string) => {
+    await useRejectDevice.execute({ query: { deviceId } });
+    return useGet2FAConfirmationStatus.execute({});
+  };
+  expect(await refuse('laptop')).toMatchObject({ data: { deviceRequestee: { id: 'tablet' } } });
+  expect(await refuse('tablet')).toMatchObject({ data: { hasActiveConfirmation: false } });
 });
