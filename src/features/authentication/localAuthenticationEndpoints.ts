@@ -27,7 +27,6 @@ export type BiometricsAuthenticationType = z.infer<typeof SupportedBiometricsAut
 
 export const useAuthoriseWithCredentialsEndpoint = createUseMutationEndpoint({
   endpoint: {
-    access: 'read',
     route: {
       name: 'authoriseWithCredentials',
       method: 'POST',
@@ -67,7 +66,6 @@ export const useAuthoriseBiometricSignatureEndpoint = createUseMutationEndpoint(
 /** What the device has to sign next. */
 export const useGetAuthorizationChallengeEndpoint = createUseMutationEndpoint({
   endpoint: {
-    access: 'read',
     route: {
       name: 'getAuthorizationChallenge',
       method: 'POST',

@@ -238,7 +238,6 @@ export const useGetMarqetaWidgetsConfig = createUseEndpoint({
 
 export const getCardAccessToken = createUseMutationEndpoint({
   endpoint: {
-    access: 'read',
     route: {
       name: 'getCardAccessToken',
       method: 'POST',
@@ -253,7 +252,6 @@ export const getCardAccessToken = createUseMutationEndpoint({
 
 export const getCardSetPinTokens = createUseMutationEndpoint({
   endpoint: {
-    access: 'read',
     route: {
       name: 'getCardSetPinTokens',
       method: 'POST',
