@@ -10,9 +10,9 @@ import { isSetUpExpired, useSwitchAuthAppPreference } from '../twoFactorPreferen
 import { enable2FASuccessScreen } from '../twoFactorSettingsScreens';
 import { CodeInput, type CodeInputHandle } from './CodeInput';
 import { CodePage } from './CodePage';
-import { keepNewBackupCode } from './newBackupCodes';
 import { RefusedCodeText } from './RefusedCodeText';
 import { isWrongAnswer } from './twoFactorQuestion';
+import { keepNewBackupCode } from './unreadBackupCode';
 
 /** Proves that the authenticator app has the key. */
 export function Enable2FAEnterCodeContent({ token, navigation }: ScreenProps<{ token: string }>) {

@@ -12,7 +12,7 @@ import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { HighlightedCopyableText } from './HighlightedCopyableText';
-import { type BackupCodeNews as Props, keepNewBackupCode } from './newBackupCodes';
+import { type BackupCodeNews as Props, keepNewBackupCode } from './unreadBackupCode';
 
 const results = { enable: 'activationSuccessful', login: 'authenticationSuccessful' };
 

@@ -1,8 +1,8 @@
 import { ask, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import type { Device } from '@/core/schemas/twoFactorAuth';
-import { type BackupCodeNews, getNewBackupCode, keepNewBackupCode } from './newBackupCodes';
 import type { TwoFactorQuestion } from './twoFactorQuestion';
+import { type BackupCodeNews, getNewBackupCode, keepNewBackupCode } from './unreadBackupCode';
 
 const NewBackupCode = lazy(() => import('./NewBackupCode').then((module) => module.TwoFactorAuthenticationNewBackupCodeFlyoutContent));
 
