@@ -120,7 +120,9 @@ function isOfAnother(customer: Customer, deviceId: string): boolean {
   return confirmation !== undefined && confirmation.device.id !== deviceId;
 }
 
-function endConfirmation(service: Service, customer: Customer): void {
+/** Of a device that has given its answer, or gave up. */
+function endConfirmation(service: Service, customer: Customer, headers: IncomingHttpHeaders): void {
+  if (isOfAnother(customer, getDeviceId(headers))) return;
   getSecurity(customer).confirmation = undefined;
   tell(service, customer, { shouldCloseTwoFactorAuthConfirmationScreen: true });
 }
@@ -129,6 +131,7 @@ function endConfirmation(service: Service, customer: Customer): void {
 function checkAnswer(
   service: Service,
   customer: Customer,
+  headers: IncomingHttpHeaders,
   { authenticationCode, backupCode }: { authenticationCode?: string; backupCode?: string },
 ): void {
   const { secondFactor } = customer;
@@ -139,7 +142,7 @@ function checkAnswer(
   }
   const isAwaited = secondFactor.method === 'otp' || getSecurity(customer).confirmation !== undefined;
   if (authenticationCode !== secondFactor.code || !isAwaited) throw new Refusal(403, { code: 'InvalidAuthenticationCode' });
-  if (secondFactor.method !== 'otp') endConfirmation(service, customer);
+  if (secondFactor.method !== 'otp') endConfirmation(service, customer, headers);
 }
 
 /** Only for answers that tell it: elsewhere the customer would be left with one that is used up. */
@@ -158,10 +161,11 @@ export function takeSecondFactor(
   if (!customer.secondFactor || security.devices.get(getDeviceId(headers))?.trusted) return { isProven: false };
   if (security.isIdentityProven) {
     security.isIdentityProven = false;
+    endConfirmation(service, customer, headers);
     return { isProven: true };
   }
   if (!body.twoFactorAuth) throw demandSecondFactor(service, customer, headers);
-  checkAnswer(service, customer, body.twoFactorAuth);
+  checkAnswer(service, customer, headers, body.twoFactorAuth);
   return { backupCode: body.twoFactorAuth.backupCode ? renewBackupCode(customer.secondFactor) : undefined, isProven: true };
 }
 
@@ -194,16 +198,16 @@ export function answerTwoFactor(service: Service): void {
     if (!loggedInWithFactor.has(request.session)) checkSecondFactor(service, request);
     return {};
   });
-  service.answer(useSubmitTwoFactorAuthenticationCode, ({ customer, session, body }) => {
-    checkAnswer(service, customer, body);
+  service.answer(useSubmitTwoFactorAuthenticationCode, ({ customer, session, headers, body }) => {
+    checkAnswer(service, customer, headers, body);
     proven.add(session);
   });
-  service.answer(useCloseTwoFactorAuthConfirmationScreenWithSession, ({ customer, headers }) => {
-    if (!isOfAnother(customer, getDeviceId(headers))) endConfirmation(service, customer);
-  });
+  service.answer(useCloseTwoFactorAuthConfirmationScreenWithSession, ({ customer, headers }) =>
+    endConfirmation(service, customer, headers),
+  );
   service.answerAnyone(useCloseTwoFactorAuthConfirmationScreenWithoutSession, ({ body, headers }) => {
     const customer = findCustomer(body);
-    if (customer && !isOfAnother(customer, getDeviceId(headers))) endConfirmation(service, customer);
+    if (customer) endConfirmation(service, customer, headers);
   });
 
   service.answer(useGet2FAAuthenticationStatus, ({ customer, headers }) => ({
@@ -287,8 +291,8 @@ export function answerTwoFactor(service: Service): void {
     checkToken(body.token);
     choose(customer, 'trusted-device-confirmation');
   });
-  service.answer(useResetAuthApp, ({ customer, body }) => {
-    checkAnswer(service, customer, body);
+  service.answer(useResetAuthApp, ({ customer, headers, body }) => {
+    checkAnswer(service, customer, headers, body);
     return issueToken();
   });
 

@@ -6,14 +6,18 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { settings } from '@/core/util/buildSettings';
 import { type AppPhase, stateTransitionOrchestrator } from '@/core/util/stateTransitionOrchestrator';
 import { Time } from '@/core/util/time';
+import { getDeviceTimeZone } from '@/platform/timeZone';
 import { selectApp } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { useGetCustomerAddress, useGetCustomerPersonalDetails } from '@/store/customer/customerRecords';
 import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
+import { selectHeavyLoader } from '@/store/session/heavyLoader';
 import { logInWithPassword } from '@/store/session/session';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { checkForMaintenanceMode } from '../notices/checkForMaintenanceMode';
 import { start } from '../startUp/start';
+
+jest.mock('@/platform/timeZone', () => ({ getDeviceTimeZone: jest.fn(() => 'Europe/London') }));
 
 let service: RunningService;
 let requests: string[] = [];
@@ -112,6 +116,27 @@ test('after a long absence no earlier answer counts, also none that is kept for 
     'v1/customers/personal-details',
     'v1/addresses/main',
   ]);
+});
+
+test('who has landed sees what the phone knows before there is a network, and then the service hears where they are', async () => {
+  const isOnline = jest.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  window.dispatchEvent(new Event('offline'));
+  jest.mocked(getDeviceTimeZone).mockReturnValue('Asia/Tokyo');
+  phases.length = 0;
+  setVisibility('hidden');
+  requests = [];
+  setVisibility('visible');
+  await waitFor(() => expect(phases).toEqual(['suspended', 'active']));
+  expect(getReduxState(selectHeavyLoader).visible).toBeFalsy();
+  isOnline.mockRestore();
+  window.dispatchEvent(new Event('online'));
+  await waitFor(() => expect(requests).toContain('customers/v1/timezone'));
+
+  jest.mocked(getDeviceTimeZone).mockReturnValue('Europe/Paris');
+  setVisibility('hidden');
+  setVisibility('visible');
+  await waitFor(() => expect(requests).toContain('v1/login/token'));
+  await waitFor(() => expect(getReduxState(selectHeavyLoader).visible).toBeFalsy());
 });
 
 test('who leaves again while the session is still checked is away until they return', async () => {

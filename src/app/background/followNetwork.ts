@@ -1,3 +1,4 @@
+import { updateBackendTimeZone } from '@/core/api/setTimeZone';
 import { adjustServerTime } from '@/core/api/useGetServerTimestamp';
 import { refreshTexts } from '@/core/l10n/localisation';
 import { suspendWebSocket } from '@/core/socket/connection';
@@ -19,6 +20,8 @@ export function startFollowingNetwork(): void {
     if (isOnline && !wasOnline) {
       spawnSafe('Server time', adjustServerTime);
       spawnSafe('Texts', refreshTexts);
+      // Who has landed opens the app before there is a network.
+      spawnSafe('Time zone', updateBackendTimeZone);
     }
     [wasOnline, lastType] = [isOnline, type];
   });

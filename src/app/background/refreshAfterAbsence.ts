@@ -8,6 +8,7 @@ import { stateTransitionOrchestrator } from '@/core/util/stateTransitionOrchestr
 import { Time } from '@/core/util/time';
 import { getDidTimeZoneChange } from '@/core/util/timeZone';
 import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '@/features/authentication/passcode';
+import { getIsOnline } from '@/platform/network';
 import { getDeviceTimeZone } from '@/platform/timeZone';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { reLogIn } from '@/store/session/session';
@@ -36,7 +37,8 @@ async function refresh(): Promise<boolean> {
   // A wrong passcode may have ended the session.
   if (!getCustomerIsLoggedIn()) return false;
   if (isLong) stateTransitionOrchestrator.transition('refreshing-data');
-  if (hasTimeZoneChanged) return reLogIn();
+  // Without a network it would only cover what the device still knows.
+  if (hasTimeZoneChanged && getIsOnline()) return reLogIn();
   if (isLong) return refreshSession();
   spawnSafe('Account', async () => (await import('@/store/account/accountTradingData')).fetchAccountTradingData());
   return true;

@@ -110,6 +110,8 @@ export type EndpointDescription<
      * what is true: pressed again, it would go back.
      */
     isIdempotent?: boolean;
+    /** Such a write only checks something or gets a token: without an answer nothing was done that a customer should hear of. */
+    changesNothing?: boolean;
     /** The answer is the same for whoever asks (texts, the time), so that a change of session doesn't overtake it. */
     isForEverybody?: boolean;
     /** It opens, checks or ends the session, and so doesn't wait until it is known whose that is. */

@@ -168,7 +168,11 @@ function fail(
     info,
     endpointId: id,
     handle:
-      handle ?? (() => runCommonErrorReaction({ error, isWrite: access === 'write', isIdempotent: description.options?.isIdempotent })),
+      handle ??
+      (() => {
+        const { isIdempotent, changesNothing } = description.options ?? {};
+        runCommonErrorReaction({ error, isWrite: access === 'write' && !changesNothing, isIdempotent });
+      }),
   };
   return { ok: false, error };
 }

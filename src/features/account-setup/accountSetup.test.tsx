@@ -1,5 +1,4 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
-import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useValidateCoolOffPeriod } from '@/core/api/sharedEndpoints';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { loadersSlice, retryAccountSetupTestLoader, selectIsLoading } from '@/core/centralStore/loaders';
@@ -227,9 +226,11 @@ test('a retry whose first step can’t be had is told, and can be pressed again'
   await hasClosed();
 });
 
-test('a video that plays on after enough of it was seen is reported once', async () => {
+test('a video that plays on after enough of it was seen is reported once, and stays watched though the service didn’t hear of it', async () => {
   await session.logIn('ugo@example.com');
-  const log = jest.spyOn(AmplitudeLogger, 'logEvent');
+  const path = '/rest/v1/educational-videos';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  const log = jest.spyOn(console, 'log').mockImplementation(() => {});
   await start();
   await reach('cfd-cooling-off-videos');
   fireEvent.click((await screen.findAllByTestId('video-thumbnail'))[0]!);
@@ -237,11 +238,19 @@ test('a video that plays on after enough of it was seen is reported once', async
   const player = jest.mocked(VideoPlayerComponent);
   await waitFor(() => expect(player).toHaveBeenCalled());
   for (const progress of [80, 95, 97, 99]) act(() => player.mock.lastCall![0].onProgressChange(progress));
-  const getReports = () => log.mock.calls.filter(([event]) => event === 'educational-video-watched');
+  const getReports = () => log.mock.calls.filter(([text]) => text === '[onEducationalVideoWatched]');
   await waitFor(() => expect(getReports()).not.toHaveLength(0));
   await delay(500);
   expect(getReports()).toHaveLength(1);
+  log.mockRestore();
   closeAllFlyouts();
+  forceCloseFlow();
+  await hasClosed();
+  await session.service.control('answer', { path });
+
+  await start();
+  await reach('cfd-cooling-off-videos');
+  expect(await screen.findAllByText('Watched')).toHaveLength(1);
   forceCloseFlow();
   await hasClosed();
 });

@@ -34,7 +34,7 @@ export const useAuthoriseWithCredentialsEndpoint = createUseMutationEndpoint({
       payload: { body: z.object({ username: z.string(), password: z.string(), reason: AuthenticationReasonTypeSchema }) },
       response: AuthenticationTokenTypeSchema,
     },
-    options: { isIdempotent: true },
+    options: { isIdempotent: true, changesNothing: true },
   },
 });
 
@@ -59,7 +59,7 @@ export const useAuthoriseBiometricSignatureEndpoint = createUseMutationEndpoint(
       response: AuthenticationTokenTypeSchema,
       errors: { InvalidSignature: refusedAs('InvalidSignature'), PublicKeyMissing: refusedAs('PublicKeyMissing') },
     },
-    options: { isIdempotent: true },
+    options: { isIdempotent: true, changesNothing: true },
   },
 });
 
@@ -72,7 +72,7 @@ export const useGetAuthorizationChallengeEndpoint = createUseMutationEndpoint({
       path: '/rest/authorisation/v1/challenge',
       response: z.object({ value: z.string() }),
     },
-    options: { isIdempotent: true },
+    options: { isIdempotent: true, changesNothing: true },
   },
 });
 

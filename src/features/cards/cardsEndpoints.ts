@@ -246,7 +246,7 @@ export const getCardAccessToken = createUseMutationEndpoint({
       response: z.object({ token: z.string() }),
       errors: { TwoFactorAuthenticationRequired },
     },
-    options: { isIdempotent: true },
+    options: { isIdempotent: true, changesNothing: true },
   },
 });
 
@@ -260,7 +260,7 @@ export const getCardSetPinTokens = createUseMutationEndpoint({
       response: z.object({ userToken: z.string(), cardToken: z.string(), setPinToken: z.string() }),
       errors: { TwoFactorAuthenticationRequired },
     },
-    options: { isIdempotent: true },
+    options: { isIdempotent: true, changesNothing: true },
   },
 });
 

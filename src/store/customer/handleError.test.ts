@@ -20,6 +20,11 @@ const choose = createEndpoint({
   route: { name: 'choose', method: 'PUT', path: '/choice', payload: {} },
   options: { isIdempotent: true },
 });
+const check = createEndpoint({
+  access: 'write',
+  route: { name: 'check', method: 'POST', path: '/check', payload: {} },
+  options: { isIdempotent: true, changesNothing: true },
+});
 const read = createEndpoint({ access: 'read', route: { name: 'read', method: 'GET', path: '/read', payload: {} } });
 
 const customer = { customerId: 1, currentAccount: { id: 11, type: 'LIVE' } } as CustomerRecord;
@@ -135,6 +140,13 @@ test.each([
   handleError(await fail(write));
   expect(getAlertProps()).toMatchObject([{ title: alert, message: expect.stringContaining('It may have gone through all the same.') }]);
   await waitFor(() => expect(result.current.data).toBe(1));
+});
+
+test('a check without an answer isn’t said to have gone through', async () => {
+  setCustomerLoggedIn(customer);
+  server.answer = () => null;
+  handleError(await fail(check));
+  expect(getAlertProps()).toMatchObject([{ title: unknown, message: undefined }]);
 });
 
 test('features hear the answer of the service', () => expect(reactions).toEqual(Array(2).fill({ code: 'SellFirst', left: 3 })));

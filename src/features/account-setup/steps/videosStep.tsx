@@ -24,6 +24,7 @@ import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/fl
 import { assertIsFlow, flowsSlice } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
+import { useWatchedStore } from '../workflows/retry';
 import { accountSetupSteps } from './accountSetupSteps';
 import { createSetupStep, logSetupStep } from './createSetupStep';
 
@@ -95,7 +96,9 @@ function CoolingOffVideosStepScreen({ route }: FlowStepScreenProps<Input>) {
   const { brand, altBackground } = useColors();
   const insets = useContainerSafeAreaInsets();
   const formatDate = useDateFormatter('1 Jan, 00:00');
-  const [watched, setWatched] = useState<readonly string[]>(watchedVideoIds);
+  const [watched, setWatched] = useState<readonly string[]>(() => [
+    ...new Set([...watchedVideoIds, ...useWatchedStore.getState().videoIds]),
+  ]);
   const hint = useShakeableRef();
   const isRetrying = useReduxState(selectIsLoading(retryAccountSetupTestLoader));
   const retry = useReduxAction(accountSetupRetryCFDTest);

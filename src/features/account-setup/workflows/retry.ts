@@ -23,7 +23,7 @@ const actions = flowsSlice.actions;
 const getSetup = () => getReduxState(getAndAssertFlowState('account-setup'));
 
 /** Videos that the customer has watched to the end since they last failed, in case the service hasn't heard of one. */
-const useWatchedStore = createCustomerStore<{ videoIds: readonly string[] }>(() => ({ videoIds: [] }));
+export const useWatchedStore = createCustomerStore<{ videoIds: readonly string[] }>(() => ({ videoIds: [] }));
 
 /** Leads back to the intro of the questions, from which the customer goes through them again. */
 function* goBackTo(intro: SetupStepName, event: string, rejectReason?: string) {

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBackPressHandler } from '@/core/layout/backPress';
 import { type LayerProps, useLayersStore } from '@/core/layout/layers';
 import { lazy } from '@/core/layout/lazy';
@@ -13,6 +14,7 @@ type Props = LayerProps & { onUnlocked: () => void };
 
 /** Lies over the whole app while the lock isn't open: blank, or with the question for the passcode. */
 function Cover({ layerId, maskOpacity, onUnlocked }: Props) {
+  const translate = useTranslate();
   const { mainBackground } = useColors();
   const isAsking = useLockStore(({ cover }) => cover === 'question');
   const isClosing = useLayersStore(({ layersById }) => layersById[layerId]?.isClosing ?? true);
@@ -24,6 +26,7 @@ function Cover({ layerId, maskOpacity, onUnlocked }: Props) {
     <Animated.View
       role="dialog"
       aria-modal
+      aria-label={translate('passcode.enter.title')}
       testID="passcode-lock"
       style={[StyleSheet.absoluteFill, { backgroundColor: mainBackground }, isClosing && fading]}
     >

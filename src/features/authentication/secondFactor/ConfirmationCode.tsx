@@ -6,11 +6,12 @@ import { CoreView } from '@/core/ui/CoreView';
 export function ConfirmationCode({ code }: { code: string }) {
   const copy = () => copyToClipboard(code);
   return (
-    <CoreView flexDirection="row" justifyContent="space-between" aria-label={[...code].join(' ')} onPress={copy} onLongPress={copy}>
+    <CoreView flexDirection="row" justifyContent="space-between" gap={6} aria-label={[...code].join(' ')} onPress={copy} onLongPress={copy}>
       {[...code].map((character, index) => (
         <CoreView
           key={index}
-          width={50}
+          flex={1}
+          maxWidth={50}
           height={50}
           borderRadius={15}
           backgroundColor="highlightBrand"
