@@ -1,4 +1,4 @@
-import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useCfdTradeFxFee, useCfdTradeOrderValue, useCfdTradeTotalClosingCost } from '../ticket/cfdTradeStore';
 import { cfdIndicativeClosingCostsFlyout } from './cfdIndicativeClosingCostsFlyout';
@@ -7,7 +7,7 @@ import { CfdOrderInfoFlyoutContentLayout, CfdOrderInfoFlyoutItem } from './order
 /** What it would cost to close again, beside what that is a cost of. */
 export function CfdIndicativeClosingCostsFlyoutContent() {
   const translate = useTranslate();
-  const format = useAccountCurrencyFormatter('precision-2');
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
   const fxFee = useCfdTradeFxFee();
   const value = useCfdTradeOrderValue();
   const cost = useCfdTradeTotalClosingCost();

@@ -1,5 +1,6 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { useAccountCurrencyFormatter, useNumberFormatter } from '@/core/l10n/formatterHooks';
+import { useNumberFormatter } from '@/core/l10n/formatterHooks';
+import { useAccountCurrencyFormatterWithBgnEurConversion, useAmountWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { informationFlyout } from '@/core/ui/components/generalFlyouts';
@@ -84,8 +85,9 @@ export function CfdOrderDetailsFlyoutContent() {
   const orderValue = useCfdTradeOrderValue();
   const spread = useCfdTradeSpread();
   const costs = useCfdTradeMarginSwapData();
+  const interest = useAmountWithBgnEurConversion({ value: costs?.swap, currency });
   const isPro = useIsProCfdAccount(useAccountTradingType() === 'CFD');
-  const format = useAccountCurrencyFormatter('precision-2');
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
   const { minimumFractionDigits, maximumFractionDigits } = useCfdTradeQuantityFractionDigits();
   const formatQuantity = useNumberFormatter('range-precision', minimumFractionDigits, maximumFractionDigits);
   const contractEnd = useContractEnd(instrument);
@@ -141,10 +143,10 @@ export function CfdOrderDetailsFlyoutContent() {
         valueText={
           costs &&
           getFormattedOvernightInterest({
-            interest: costs.swap,
+            interest: interest.value ?? 0,
             dailyRate: costs.swapDailyRate,
             fixedPrecision: 2,
-            currency,
+            currency: interest.currency,
             translationLanguageCode: languageCode,
           })
         }

@@ -1,4 +1,4 @@
-import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -27,7 +27,7 @@ export function CfdOrderInfoText(props: Props) {
 
 export function CfdIndicativeClosingCostsText() {
   const translate = useTranslate();
-  const format = useAccountCurrencyFormatter('precision-2');
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
   const cost = useCfdTradeTotalClosingCost();
   return (
     <CfdOrderInfoText onLinkPress={() => cfdIndicativeClosingCostsFlyout.open()} testID="indicative-closing-costs-link">

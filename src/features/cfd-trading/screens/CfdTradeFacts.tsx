@@ -1,4 +1,5 @@
-import { useAccountCurrencyFormatter, useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -36,8 +37,8 @@ export function CfdTradeFacts() {
   const translate = useTranslate();
   const instrument = useCfdTradeInstrument();
   const formatPrice = useCurrencyFormatter('range-precision', instrument?.currency, 0, instrument?.digitsPrecision ?? 0);
-  const format = useAccountCurrencyFormatter('precision-2');
-  const formatInterest = useAccountCurrencyFormatter('precision-2', 'exceptZero');
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
+  const formatInterest = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
   const spread = useCfdTradeSpread();
   const swap = useCfdTradeMarginSwapData()?.swap;
   const pointValues = useCfdTradeInstrumentProfitLoss();

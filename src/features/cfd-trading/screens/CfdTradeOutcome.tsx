@@ -1,4 +1,4 @@
-import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
@@ -42,7 +42,7 @@ export function getOutcome({ trade, distances }: Pick<Props, 'trade' | 'distance
 /** What the order is set to lose or gain, in money. */
 export function CfdTradeOutcome({ isAtMarket, ...props }: Props) {
   const translate = useTranslate();
-  const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
   const { loss, profit, share } = getOutcome(props);
   const isTyping = useIsKeyboardOpen();
   if (loss === undefined && profit === undefined) return null;

@@ -1,6 +1,7 @@
 import type { Ref } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useCurrencyFormatter, useNumberFormatter } from '@/core/l10n/formatterHooks';
+import { useConvertingFormatter } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { Shakeable, type ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { CoreText } from '@/core/ui/CoreText';
@@ -104,7 +105,7 @@ function FundsRow() {
   const translate = useTranslate();
   const { negative, text2 } = useColors();
   const currency = useTradingCurrency();
-  const format = useCurrencyFormatter('precision-2', currency);
+  const format = useConvertingFormatter(currency, 'precision-2', []);
   const freeFunds = useCfdFreeFunds();
   const knownMargin = useCfdTradeMargin();
   const margin = knownMargin ?? 0;

@@ -1,7 +1,10 @@
 import { fireEvent, screen } from '@testing-library/react';
 import type { ComponentProps } from 'react';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { setCustomerFactsSource } from '@/core/util/customerFacts';
 import { press, setUpSession, renderInApp } from '@/store/testing';
 import { protectPosition } from '../ticket/protectiveOrders';
+import { CfdTradeOutcome } from './CfdTradeOutcome';
 import { FieldTypeText, InfoBottomRow } from './priceFields';
 import { ProtectiveField } from './ProtectiveField';
 
@@ -54,3 +57,20 @@ test.each<[kind: 'stop-loss' | 'take-profit', average: number, distance: number,
     expect(onChange).toHaveBeenLastCalledWith({ distance: to });
   },
 );
+
+test('who sees an account in lev as euro sees so what an order comes to, but types lev', () => {
+  const facts = { isLoggedIn: true, customerId: 1, dealer: 'KORA', tradingType: 'CFD', accountId: 10, currencyCode: 'BGN' } as const;
+  setCustomerFactsSource({ getFacts: () => facts, subscribe: () => () => {} });
+  void appLocalStorage.set('isEurDisplayConversionEnabledByAccountId', { 10: true });
+  const figures = { direction: 'buy', pricePrecision: 2, quantity: 10, pointValues: { profit: 1, loss: 1 } } as const;
+  renderInApp(
+    <>
+      <InfoBottomRow focusedFieldType="price" allowedInputFields={['price', 'result']} valueByFieldType={values} onSwitchPress={() => {}} />
+      <CfdTradeOutcome trade={protectPosition(figures, 90, { buy: 99, sell: 100 })} distances={{ 'take-profit': 20 }} />
+      <FieldTypeText focusedFieldType="result" restriction={{ type: 'too-low', values }} shouldShowRestriction />
+    </>,
+  );
+  expect(screen.getByText('Result -€25.56')).toBeTruthy();
+  expect(screen.getByTestId('target-result').textContent).toMatch(/€/);
+  expect(screen.getByTestId('field-type').textContent).toMatch(/BGN/);
+});

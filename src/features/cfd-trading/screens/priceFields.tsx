@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useAccountCurrencyFormatter, useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
-import type { SignDisplay } from '@/core/l10n/platformNumberFormatter';
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
@@ -13,13 +13,13 @@ import type { ProtectiveField, ProtectiveRestriction, ProtectiveValues } from '.
 type FieldProps = { focusedFieldType: ProtectiveField };
 type InfoProps = FieldProps & { allowedInputFields: readonly ProtectiveField[]; valueByFieldType: ProtectiveValues };
 
-/** How each of the four figures is written. */
-function useFieldFormatters(resultSign?: SignDisplay) {
+/** How each of the four figures is written where it is typed: a result in the account's own currency. */
+function useFieldFormatters() {
   const price = useInstrumentPriceFormatter(useCfdTradeInstrument());
   return {
     price,
     distance: price,
-    result: useAccountCurrencyFormatter('precision-2', resultSign),
+    result: useAccountCurrencyFormatter('precision-2'),
     percentChange: useNumberFormatter('max-precision', 2),
   };
 }
@@ -72,7 +72,10 @@ export function PercentChangeInfo({ percentChange }: { percentChange: number | u
 /** The same order in other figures than the one in the field. */
 export function InfoBottomRowText({ focusedFieldType, allowedInputFields, valueByFieldType }: InfoProps) {
   const translate = useTranslate();
-  const formatters = useFieldFormatters('exceptZero');
+  const formatters = {
+    price: useInstrumentPriceFormatter(useCfdTradeInstrument()),
+    result: useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero'),
+  };
   const write = (field: 'price' | 'result') => {
     const value = valueByFieldType[field];
     return (

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
-import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTradingTypeSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useAsOf } from '@/core/l10n/useAsOf';
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import type { Cash } from '@/core/schemas/accountSummaries';
@@ -117,7 +117,7 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
   const formatPrice = useInstrumentPriceFormatter(instrument);
   const formatQuantity = useInstrumentQuantityFormatter(instrument);
   const formatUnits = useInstrumentQuantityWithUnitsFormatter(instrument);
-  const formatMargin = useAccountCurrencyFormatter('precision-2');
+  const formatMargin = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
   const field = useShakeableRef();
 
   const quote = useInstrumentQuote(ticker);
