@@ -17,7 +17,7 @@ test('the loader stays until its work is done, and lets the customer try again',
     </Provider>,
   );
   act(() => dispatch(show({ config: { mode: 'account', tradingType: 'ISA' } })));
-  await screen.findByText('Opening your Stocks ISA');
+  expect((await screen.findByRole('alert')).textContent).toBe('Opening your Stocks ISA');
 
   // A link that opened meanwhile cleared the layers.
   act(() => closeLayers());

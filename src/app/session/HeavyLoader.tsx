@@ -13,6 +13,7 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { useAnnouncement } from '@/core/ui/useAnnouncement';
 import { useOnce } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { type HeavyLoaderState, heavyLoaderSlice, selectHeavyLoader } from '@/store/session/heavyLoader';
@@ -62,16 +63,18 @@ function HeavyLoaderLayer({ maskOpacity, open }: LayerProps) {
 
   const title = config?.mode === 'account' ? translate(`HeavyLoader.account.${config.tradingType}`) : translate('HeavyLoader.connecting');
   const hint = isOnline ? isSlow && translate('HeavyLoader.slow') : translate('HeavyLoader.offline');
+  const failure = retry?.isShown && (retry.errorText ?? translate('UIControls.unableToConnect'));
+  useAnnouncement(failure || title);
   return (
     <Animated.View
       aria-modal
       testID="heavy-loader"
       style={[StyleSheet.absoluteFill, { backgroundColor: colors.mainBackground, paddingBottom: insets.bottom }, style]}
     >
-      {retry?.isShown ? (
+      {failure ? (
         <CoreView flex={1} alignItems="center" justifyContent="center" padding={20} gap={30}>
           <CoreText.Heading textAlign="center" lineHeight="compact" role="alert">
-            {retry.errorText ?? translate('UIControls.unableToConnect')}
+            {failure}
           </CoreText.Heading>
           <CoreView width="100%" maxWidth={360} gap={10}>
             <CoreButton.Primary text={retry.retryText ?? translate('UIControls.tryAgain')} onPress={() => onRetry()} />
@@ -80,7 +83,9 @@ function HeavyLoaderLayer({ maskOpacity, open }: LayerProps) {
         </CoreView>
       ) : (
         <CoreView flex={1} alignItems="center" justifyContent="center" padding={20} gap={24}>
-          <CoreText.ContentTitle textAlign="center">{title}</CoreText.ContentTitle>
+          <CoreText.ContentTitle textAlign="center" role="alert">
+            {title}
+          </CoreText.ContentTitle>
           <HeavyLoaderProgress loaderColor={colors.brand} loaderBackgroundColor={colors.text1} loaderBackgroundOpacity={0.08} />
           <CoreText.DescriptionLight textAlign="center" color="text2" role="status" minHeight={48}>
             {hint || ''}

@@ -23,7 +23,7 @@ export type PostScreenParams = {
 /** One post, with what is said about it. */
 export const socialPostScreen = registerScreen<PostScreenParams>({
   id: 'socialPost',
-  header: { TitleComponent: PostScreenTitle },
+  header: { getLabel: (translate) => translate('social.post'), TitleComponent: PostScreenTitle },
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
   maxWidth: ReadingWidth,
   content: lazy(() => import('./posts/PostScreen').then((module) => module.PostScreen)),

@@ -110,6 +110,7 @@ export function CoreInputBase({
       {(textStyle) => (
         <TextInput
           aria-label={label}
+          aria-invalid={field.error !== undefined}
           maxLength={getMaxLengthFromSchema(validation)}
           returnKeyType={nextInputRef ? 'next' : undefined}
           submitBehavior={nextInputRef ? 'submit' : undefined}

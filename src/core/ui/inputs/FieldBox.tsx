@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import type { TextStyle } from 'react-native';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { growWithFontScale } from '@/platform/fontScale';
 import { Shakeable } from '../animations/Shakeable';
@@ -77,6 +78,7 @@ export function FieldBox({
   ...props
 }: Props) {
   const colors = useColors();
+  const translate = useTranslate();
   const languageCode = useTranslationLanguageCode();
   const fontScale = useFontScale();
   // A line for the label, and one for the value.
@@ -86,7 +88,9 @@ export function FieldBox({
   // While the text is being mended, its message leaves its place free: nothing moves under the finger.
   const [message, setMessage] = useState(error);
   if (message !== error && (error || !isFocused)) setMessage(error);
-  useAnnouncement(error);
+  // Who sees it knows by its colour.
+  const missing = error === '' && !isFocused && label ? `${label}: ${translate('UIControls.missing.entry')}` : undefined;
+  useAnnouncement(error || missing);
 
   const outerStyle: Record<string, unknown> = {};
   const innerStyle: Record<string, unknown> = {};
@@ -136,6 +140,11 @@ export function FieldBox({
           {right}
         </CoreView>
       </Shakeable>
+      {!!missing && (
+        <CoreText.Caption plain role="alert" numberOfLines={1} position="absolute" left={0} right={0} opacity={0} pointerEvents="none">
+          {missing}
+        </CoreText.Caption>
+      )}
       {!!message && (
         <CoreText.Caption
           role="alert"

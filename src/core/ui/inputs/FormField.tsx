@@ -207,6 +207,7 @@ export function FormField({
         ) : (
           <TextInput
             aria-label={label}
+            aria-invalid={field.error !== undefined}
             testID={props.testID}
             {...getAutofillProps(textContentType, disableAutoFill)}
             {...{ keyboardType, maxLength, returnKeyType, multiline, editable }}

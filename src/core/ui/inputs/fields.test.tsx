@@ -44,6 +44,8 @@ test.each([
   act(() => expect(ref.current!.validate({ scrollIntoView })).toBe(false));
   expect(playHaptic).toHaveBeenCalledTimes(expectedShakes);
   expect(screen.queryByText('Too short') !== null).toBe(value !== '');
+  expect(getField().getAttribute('aria-invalid')).toBe('true');
+  expect(screen.queryByRole('alert')?.textContent).toBe(value ? 'Too short' : isFocused ? undefined : 'Name: Fill this in first.');
   expect(onIsValidChange.mock.calls).toEqual([[false]]);
 });
 

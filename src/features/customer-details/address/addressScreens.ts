@@ -25,6 +25,7 @@ export type AddressCountryParams = Params & { initialCountryCode?: string; count
 /** Leads on to the address in the chosen country. Both go once it is there: link the two where you ask for an address. */
 export const personalDetailsAddressCountryScreen = registerScreen<AddressCountryParams>({
   id: 'personalDetailsAddressCountry',
+  header: { getLabel: (translate) => translate('Country.choose') },
   layouts: LayoutPresets.SingleColumn([personalDetailsAddressFormScreen.id]),
   content: lazy(() => import('../screens/AddressCountryScreenContent').then((module) => module.AddressCountryScreenContent)),
 });

@@ -28,6 +28,7 @@ const lazyHeader = (name: 'Title' | 'PinListButton') =>
 export const instrumentsListScreen = registerScreen<InstrumentsListScreenParams>({
   id: 'instrumentsList',
   header: {
+    getLabel: (translate) => translate('ViewController.title'),
     headerVisibility: ({ hideHeader }) => (hideHeader ? 'nav-only' : 'always'),
     // There at once: the buttons on it are white.
     BackgroundComponent: ListHeaderBackground,
