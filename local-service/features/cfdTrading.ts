@@ -413,10 +413,10 @@ export function answerCfdTrading(service: Service): void {
     return { account: getCfdSummary(service, account) };
   });
   service.answer(useCancelAllCfdPendingOrders, ({ account }) => cancel(account, () => true));
-  service.answer(useCancelCfdPendingOrders, ({ account, body }) => ({
-    ...cancel(account, (id) => body.orderIds.includes(id)),
-    failedToCancelOrderIds: [],
-  }));
+  service.answer(useCancelCfdPendingOrders, ({ account, body: { orderIds } }) => {
+    const waiting = new Set(service.pendingOrders.filter(({ accountId }) => accountId === account.id).map(({ id }) => id));
+    return { ...cancel(account, (id) => orderIds.includes(id)), failedToCancelOrderIds: orderIds.filter((id) => !waiting.has(id)) };
+  });
 
   // What prices do
 

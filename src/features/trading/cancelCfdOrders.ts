@@ -10,7 +10,7 @@ import { setAccountTradingData } from '@/store/account/accountTradingData';
 import { getCfdPendingOrder, getPendingOrders } from '@/store/account/pendingOrders';
 import { useCancelAllCfdPendingOrders, useCancelCfdPendingOrder, useCancelCfdPendingOrders } from './cfdOrderEndpoints';
 import { handleCfdFailure } from './closeCfdPositions';
-import { aboutOrder } from './endedMeanwhile';
+import { aboutOrder, tellOrderEnded } from './endedMeanwhile';
 import { cancelOrders } from './pending-orders/cancelOrders';
 
 type Order = { code: string; humanId: string };
@@ -35,8 +35,9 @@ export function useCancelChosenCfdOrders(sourceUI: string) {
     const failed = result.data?.failedToCancelOrderIds ?? [];
     for (const order of orders) if (!failed.includes(order.orderId)) reportCancelled(order, sourceUI);
     if (result.data) setAccountTradingData(result.data.account);
-    // Of those that were gone already the service says the same.
     if (failed.some(getCfdPendingOrder)) showAlert(translate('cfd.pending-orders.cancel-all.closure-unsuccessful') ?? '');
+    // Of those that were gone already the service says the same.
+    for (const order of orders) if (failed.includes(order.orderId) && !getCfdPendingOrder(order.orderId)) tellOrderEnded(order);
   });
   return { executeCancel, isLoading };
 }

@@ -1,19 +1,19 @@
-import { act, renderHook, waitFor } from '@testing-library/react';
+import { act, renderHook, screen, waitFor } from '@testing-library/react';
 import { registerOnAlertDidShowListener } from '@/core/ui/components/alerts';
 import { err } from '@/core/util/result';
-import { getPendingOrders } from '@/store/account/pendingOrders';
-import { setUpSession } from '@/store/testing';
+import { getPendingOrders, usePendingOrdersStore } from '@/store/account/pendingOrders';
+import { renderInApp, setUpSession } from '@/store/testing';
 import { useCancelChosenCfdOrders } from '../cancelCfdOrders';
 import { useCancelCfdPendingOrder, useCreateCfdLimitStopQuantityOrder, useCreateCfdMarketQuantityOrder } from '../cfdOrderEndpoints';
 import { cancelOrders } from './cancelOrders';
 
 const session = setUpSession({ email: 'bruno@example.com' });
 
-async function placeOrder() {
-  const result = await useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker: 'SILVER', quantity: 5, targetPrice: 20 } });
+async function placeOrder(quantity = 5) {
+  const result = await useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker: 'SILVER', quantity, targetPrice: 20 } });
   expect(result.ok).toBe(true);
   return waitFor(() => {
-    const order = getPendingOrders({ sorted: false }).find(({ code }) => code === 'SILVER');
+    const order = getPendingOrders({ sorted: false }).find((each) => each.code === 'SILVER' && each.quantity === quantity);
     expect(order).toBeTruthy();
     return order!;
   });
@@ -30,6 +30,18 @@ test('orders that are cancelled, but answered with a failure, are no failure', a
   await session.service.control('lose-answer', { path });
   expect(getPendingOrders({ sorted: false }).some((order) => order.orderId === orderId)).toBe(false);
   expect(onAlert).not.toHaveBeenCalled();
+});
+
+test('of chosen orders, who cancels one that had gone by then is told so', async () => {
+  renderInApp(null);
+  const [gone, order] = [await placeOrder(5), await placeOrder(6)];
+  const known = usePendingOrdersStore.getState();
+  await useCancelCfdPendingOrder.execute({ path: { id: gone.orderId } });
+  usePendingOrdersStore.setState(known);
+  const { result } = renderHook(() => useCancelChosenCfdOrders('home'));
+  await act(() => result.current.executeCancel([gone.orderId, order.orderId]));
+  expect(getPendingOrders({ sorted: false }).some(({ code }) => code === 'SILVER')).toBe(false);
+  await screen.findByText(/^Your order for .* isn’t waiting any more$/);
 });
 
 test('an order that has gone because it was filled isn’t called cancelled', async () => {
