@@ -76,10 +76,10 @@ export function answerTrading(service: Service): void {
     return { orderQuantity, ...costs };
   });
 
-  const getLimits = (account: Account, ticker: string, currency: string, targetPrice?: number): InstrumentSettings => {
+  const getLimits = (account: Account, ticker: string, currency: string, price: number): InstrumentSettings => {
     const listing = getListing(ticker);
     const precision = listing?.quantityPrecision ?? 6;
-    const terms = { ticker, currency, price: targetPrice || getPrice(ticker) };
+    const terms = { ticker, currency, price };
     const maxSell = getSellable(service, account, ticker);
     const getMaxBuy = (funds: number) => (terms.price > 0 ? getAffordableQuantity(terms, funds) : 0);
     const funds = getFunds(account, currency);
@@ -95,7 +95,8 @@ export function answerTrading(service: Service): void {
     };
   };
   service.answer(useGetEquityQuantityOrderLimits, ({ account, body: { ticker, currencyCode, orderType, targetPrice } }) => {
-    const limits = getLimits(account, ticker, currencyCode, targetPrice);
+    const order = { ticker, type: orderType, quantity: 1, [orderType === 'STOP' ? 'stopPrice' : 'limitPrice']: targetPrice || undefined };
+    const limits = getLimits(account, ticker, currencyCode, getOrderPrice(service, order));
     return orderType === 'MARKET' ? limits : { ...limits, maxMarketOrderBuy: undefined };
   });
   service.answer(useGetEquityValueOrderLimits, ({ account, query }) => {

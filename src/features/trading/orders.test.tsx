@@ -19,7 +19,7 @@ import { getPendingOrders } from '@/store/account/pendingOrders';
 import { getPositions } from '@/store/account/positions';
 import { switchAccount } from '@/store/session/switchAccount';
 import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
-import { createEquityQuantityOrder, createEquityValueOrder } from './equityOrderEndpoints';
+import { createEquityQuantityOrder, createEquityValueOrder, useGetEquityQuantityOrderLimits } from './equityOrderEndpoints';
 import { selectEquityTicket } from './equityTradeSelectors';
 import { type OpenEquityTrade, equityTradeSlice } from './equityTradeSlice';
 import { openEquityTradeScreen } from './openEquityTradeScreen';
@@ -513,4 +513,14 @@ test('what another device buys is never taken for an order that the service fail
   expect(await screen.findByText(/^We couldn’t find out whether it went through/, {}, { timeout: 60_000 })).toBeTruthy();
   await session.service.control('answer', { path: orders });
   await waitFor(() => expect(getTicket()).toBeUndefined());
+});
+
+test('a stop below the market buys no more than the cash pays for at the market', async () => {
+  const getMost = async (orderType: 'LIMIT' | 'STOP', targetPrice?: number) => {
+    const result = await useGetEquityQuantityOrderLimits.execute({ body: { ticker: 'ALDR_EQ', currencyCode: 'GBP', orderType, targetPrice } });
+    return result.ok ? result.data.maxBuy : undefined;
+  };
+  const most = await getMost('STOP');
+  expect(await getMost('STOP', 1)).toBeCloseTo(most!, 0);
+  expect(await getMost('LIMIT', 1)).toBeGreaterThan(2 * most!);
 });
