@@ -58,3 +58,19 @@ test('a share that moves strongly is told of once a day, to who holds it and wan
   ask(setPriceAlertPreferences, { volatilityAlertsEnabled: false });
   expect(move(2)).toBe(1);
 });
+
+test('who doesn’t see the extended hours hears of a strong move once the market opens', () => {
+  const { market, account, ledger, countTold } = start();
+  const ticker = 'ALDR.US_EQ';
+  Object.assign(account, { ignoresExtendedHours: true });
+  ledger.write({ accountId: account.id, at: 0, kind: 'buy', currency: 'GBP', ticker, quantity: 1, price: 1, cents: -100 });
+  const moveAt = (time: string, part: number) => {
+    jest.setSystemTime(new Date(time));
+    market.movePrice(ticker, part * market.getReferencePrice(ticker)!.price);
+    return countTold('platform-message');
+  };
+  moveAt('2026-09-16T12:00:00Z', 1);
+  expect(moveAt('2026-09-16T12:10:00Z', 1.2)).toBe(0);
+  expect(moveAt('2026-09-16T14:00:00Z', 1.1)).toBe(1);
+  expect(moveAt('2026-09-16T14:10:00Z', 1.2)).toBe(1);
+});

@@ -169,22 +169,27 @@ export function answerPriceAlerts(service: Service): void {
     );
   };
 
-  /** How far each price has been from the last close, and since when that counts. */
-  const furthest = new Map<string, { change: number; at: number }>();
+  /** How far each price has been from the last close, at any hour and in the regular ones, and since when that counts. */
+  const furthest = new Map<string, { change: number; regularChange: number; at: number }>();
   /** Coins and CFDs are watched for who looks at them, anything else for who holds it: once a day. */
   market.onPrice(({ ticker: instrumentCode, bid, session }) => {
     const close = getListing(instrumentCode)?.category === 'EQUITY' && market.getReferencePrice(instrumentCode);
     if (!close) return;
     const change = getChange(bid, close.price);
-    const known = furthest.get(instrumentCode) ?? { change, at: close.at };
-    const before = known.at === close.at ? known.change : 0;
-    furthest.set(instrumentCode, { change: Math.max(before, change), at: close.at });
-    if (change <= before) return;
+    const known = furthest.get(instrumentCode) ?? { change, regularChange: change, at: close.at };
+    const before = known.at === close.at ? known : { change: 0, regularChange: 0 };
+    furthest.set(instrumentCode, {
+      change: Math.max(before.change, change),
+      regularChange: session === 'OPEN' ? Math.max(before.regularChange, change) : before.regularChange,
+      at: close.at,
+    });
+    if (change <= before.regularChange) return;
     for (const customer of service.customers) {
       const { volatilityAlertsEnabled, threshold: deviation } = getPreferences(customer);
-      if (!volatilityAlertsEnabled || before >= deviation || change < deviation) continue;
+      if (!volatilityAlertsEnabled || change < deviation) continue;
       for (const { id, ignoresExtendedHours: isRegularOnly } of customer.accounts) {
-        if ((isRegularOnly && session !== 'OPEN') || isWatched(id, instrumentCode)) continue;
+        const wasTold = (isRegularOnly ? before.regularChange : before.change) >= deviation;
+        if (wasTold || (isRegularOnly && session !== 'OPEN') || isWatched(id, instrumentCode)) continue;
         if (service.ledger.holdings(id).some(({ ticker }) => ticker === instrumentCode))
           sayThatItHasCome(id, { instrumentCode }, { change });
       }
