@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { AnimatedScaleInOut } from '@/core/ui/components/AnimatedScaleInOut';
 import { ProgressRing } from '@/core/ui/components/ProgressRing';
 import { Pulsing } from '@/core/ui/components/Pulsing';
@@ -55,6 +56,7 @@ export function TradeDepositButton({
   onCurrencyPress,
   onHasAvailableFundsChange,
 }: Props) {
+  const translate = useTranslate();
   const isLive = useAccountType() === 'LIVE';
   const { start, isLoading } = useStartDepositFlow();
   const funds = disableFundsIndicator ? 0 : freeFunds;
@@ -83,7 +85,7 @@ export function TradeDepositButton({
         justifyContent="center"
         onPress={press}
         disabled={!isLive && !onCurrencyPress}
-        aria-label={currency}
+        aria-label={[translate(onCurrencyPress ? 'UIControls.currencyNoColon' : 'label.deposit'), currency].filter(Boolean).join(', ')}
         testID={isPulsing ? 'deposit-funds-required' : 'deposit-funds'}
       >
         {left !== undefined && (
