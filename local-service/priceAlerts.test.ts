@@ -43,7 +43,7 @@ test.each([
 test('a share that moves strongly is told of once a day, to who holds it and wants to know', () => {
   const { market, account, ledger, ask, countTold, getTold } = start();
   const ticker = 'CDNC_EQ';
-  const { price } = market.getReferencePrice(ticker)!;
+  const { price } = market.getReferencePrice(ticker, { isExtended: true })!;
   const move = (...parts: number[]) => {
     for (const part of parts) market.movePrice(ticker, part * price);
     return countTold('platform-message');
@@ -59,18 +59,19 @@ test('a share that moves strongly is told of once a day, to who holds it and wan
   expect(move(2)).toBe(1);
 });
 
-test('who doesn’t see the extended hours hears of a strong move once the market opens', () => {
+test.each([
+  [false, [1, 1, 1]],
+  [true, [0, 1, 1]],
+])('a strong move before the market opens is told of once: who ignores those hours (%s) hears of it afterwards', (isIgnored, told) => {
   const { market, account, ledger, countTold } = start();
   const ticker = 'ALDR.US_EQ';
-  Object.assign(account, { ignoresExtendedHours: true });
+  Object.assign(account, { ignoresExtendedHours: isIgnored });
   ledger.write({ accountId: account.id, at: 0, kind: 'buy', currency: 'GBP', ticker, quantity: 1, price: 1, cents: -100 });
   const moveAt = (time: string, part: number) => {
     jest.setSystemTime(new Date(time));
-    market.movePrice(ticker, part * market.getReferencePrice(ticker)!.price);
+    market.movePrice(ticker, part * market.getReferencePrice(ticker, { isExtended: true })!.price);
     return countTold('platform-message');
   };
   moveAt('2026-09-16T12:00:00Z', 1);
-  expect(moveAt('2026-09-16T12:10:00Z', 1.2)).toBe(0);
-  expect(moveAt('2026-09-16T14:00:00Z', 1.1)).toBe(1);
-  expect(moveAt('2026-09-16T14:10:00Z', 1.2)).toBe(1);
+  expect([moveAt('2026-09-16T12:10:00Z', 1.2), moveAt('2026-09-16T14:00:00Z', 1.1), moveAt('2026-09-16T14:10:00Z', 1.2)]).toEqual(told);
 });

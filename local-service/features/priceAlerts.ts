@@ -173,7 +173,7 @@ export function answerPriceAlerts(service: Service): void {
   const furthest = new Map<string, { change: number; regularChange: number; at: number }>();
   /** Coins and CFDs are watched for who looks at them, anything else for who holds it: once a day. */
   market.onPrice(({ ticker: instrumentCode, bid, session }) => {
-    const close = getListing(instrumentCode)?.category === 'EQUITY' && market.getReferencePrice(instrumentCode);
+    const close = getListing(instrumentCode)?.category === 'EQUITY' && market.getReferencePrice(instrumentCode, { isExtended: true });
     if (!close) return;
     const change = getChange(bid, close.price);
     const known = furthest.get(instrumentCode) ?? { change, regularChange: change, at: close.at };
