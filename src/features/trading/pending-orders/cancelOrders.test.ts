@@ -1,4 +1,5 @@
 import { act, renderHook, screen, waitFor } from '@testing-library/react';
+import { Fragment, createElement } from 'react';
 import { registerOnAlertDidShowListener } from '@/core/ui/components/alerts';
 import { err } from '@/core/util/result';
 import { getPendingOrders, usePendingOrdersStore } from '@/store/account/pendingOrders';
@@ -9,11 +10,11 @@ import { cancelOrders } from './cancelOrders';
 
 const session = setUpSession({ email: 'bruno@example.com' });
 
-async function placeOrder(quantity = 5) {
-  const result = await useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker: 'SILVER', quantity, targetPrice: 20 } });
+async function placeOrder(known: readonly string[] = []) {
+  const result = await useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker: 'SILVER', quantity: 5, targetPrice: 20 } });
   expect(result.ok).toBe(true);
   return waitFor(() => {
-    const order = getPendingOrders({ sorted: false }).find((each) => each.code === 'SILVER' && each.quantity === quantity);
+    const order = getPendingOrders({ sorted: false }).find(({ code, orderId }) => code === 'SILVER' && !known.includes(orderId));
     expect(order).toBeTruthy();
     return order!;
   });
@@ -33,8 +34,9 @@ test('orders that are cancelled, but answered with a failure, are no failure', a
 });
 
 test('of chosen orders, who cancels one that had gone by then is told so', async () => {
-  renderInApp(null);
-  const [gone, order] = [await placeOrder(5), await placeOrder(6)];
+  renderInApp(createElement(Fragment));
+  const gone = await placeOrder();
+  const order = await placeOrder([gone.orderId]);
   const known = usePendingOrdersStore.getState();
   await useCancelCfdPendingOrder.execute({ path: { id: gone.orderId } });
   usePendingOrdersStore.setState(known);
