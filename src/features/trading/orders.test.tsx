@@ -517,7 +517,9 @@ test('what another device buys is never taken for an order that the service fail
 
 test('a stop below the market buys no more than the cash pays for at the market', async () => {
   const getMost = async (orderType: 'LIMIT' | 'STOP', targetPrice?: number) => {
-    const result = await useGetEquityQuantityOrderLimits.execute({ body: { ticker: 'ALDR_EQ', currencyCode: 'GBP', orderType, targetPrice } });
+    const result = await useGetEquityQuantityOrderLimits.execute({
+      body: { ticker: 'ALDR_EQ', currencyCode: 'GBP', orderType, targetPrice },
+    });
     return result.ok ? result.data.maxBuy : undefined;
   };
   const most = await getMost('STOP');

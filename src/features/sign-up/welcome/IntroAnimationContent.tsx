@@ -131,14 +131,18 @@ function PassingCoin({
   leaving: { slide, coin },
 }: Pick<Props, 'routes' | 'leaving'> & { position: SharedValue<number> }) {
   const container = useContainerDimensions();
-  const { sceneImageSize, sceneImageForceDimensions: forced } = useWelcomeIntroConfig();
+  const { sceneImageSize, sceneImageForceDimensions: forced, sceneImageContainerStyle } = useWelcomeIntroConfig();
   const drawing = drawings[sceneImageSize];
   const picture = sceneImageSize === 'small' ? { width: 790, height: 844 } : { width: 651, height: 547 };
   const fit = forced?.resizeMode === 'contain' ? Math.min : Math.max;
   const scale = forced ? fit(forced.width / picture.width, forced.height / picture.height) : 1;
   const middle = {
     x: container.width / 2,
-    y: (sceneImageSize === 'small' ? container.height / 2 : container.height - (forced?.height ?? 0) / 2) + drawing.offset * scale,
+    y:
+      (sceneImageSize === 'small'
+        ? (sceneImageContainerStyle.top ?? 0) + container.height / 2
+        : container.height - (forced?.height ?? 0) / 2) +
+      drawing.offset * scale,
   };
   const unit = drawing.scale * scale;
   const places = routes.map(({ key }) => coins[key]);

@@ -9,6 +9,7 @@ import { WelcomeIntro } from './WelcomeIntro';
 
 test.each([
   [{ width: 375, height: 667 }, 600, [22, 'small', 100]],
+  [{ width: 320, height: 568 }, 568, [22, 'small', 60]],
   [{ width: 689, height: 668 }, 668, [27, 'small', 130]],
   [{ width: 690, height: 668 }, 600, [27, 'large', 35]],
   [{ width: 690, height: 800 }, 601, [34, 'large', 50]],

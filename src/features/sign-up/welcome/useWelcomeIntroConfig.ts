@@ -15,7 +15,7 @@ export type WelcomeIntroConfig = {
   headerUseFinePrint: boolean;
   sceneImageSize: 'small' | 'large';
   sceneImageForceDimensions?: Required<NonNullable<ImageAssetProps['forceDimensions']>>;
-  sceneImageContainerStyle: ViewStyle;
+  sceneImageContainerStyle: ViewStyle & { top?: number };
   sceneTextContainerStyle: ViewStyle;
 };
 
@@ -33,13 +33,16 @@ export function getWelcomeIntroConfig(window: Size, container: Size): WelcomeInt
     sceneImageContainerStyle: { ...overText, height: container.height, justifyContent: 'center' },
   } as const;
   if (window.height <= DeviceHeights.iPhone8) {
+    // Text and picture move apart, or the coin would lie on the risk warning.
+    const shift = (DeviceHeights.iPhone8 - window.height) / 2;
     return {
       ...phone,
+      sceneImageContainerStyle: { ...phone.sceneImageContainerStyle, top: shift },
       mostFontScale: 1.1,
       headerTitleFontSize: 22,
       headerTitleLineHeight: 30,
       sceneImageForceDimensions: { width: container.width, height: 600, resizeMode: 'cover' },
-      sceneTextContainerStyle: { ...overText, top: 100 },
+      sceneTextContainerStyle: { ...overText, top: Math.max(60, 100 - shift) },
     };
   }
   if (window.width < PhoneLayoutWidthThreshold) {
