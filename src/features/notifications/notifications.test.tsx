@@ -145,6 +145,8 @@ test('the community’s messages are seen once they are shown', async () => {
   const rows = await screen.findAllByTestId('social-notification');
   expect(rows[0]?.textContent).toMatch(/^tidewatcher replied to you in Dividend growers: I’d keep the fund .* single shares\. Seven/);
   expect(rows[2]?.textContent).toMatch(/^pennybypenny has posted: /);
+  expect(screen.getAllByRole('button', { name: /^New tidewatcher replied to you/ })).toHaveLength(1);
+  expect(screen.getAllByRole('button', { name: 'tidewatcher' })[0]?.parentElement?.closest('[role="button"]')).toBeNull();
   dispatch(actions.markAllAsAcknowledged());
   renderInApp(<NotificationBellButton />);
   await waitFor(() => expect(screen.getByTestId('notification-bell-button').getAttribute('aria-label')).toBe('Notifications'));

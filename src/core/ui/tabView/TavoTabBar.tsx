@@ -25,7 +25,8 @@ export type TabBarRoute = TabRoute & {
   /** Follows the label: how many there are. */
   tabCount?: string;
 };
-export type TabBadges = Readonly<Record<string, { color: ColorName } | undefined>>;
+type TabBadge = { color: ColorName; /** What it means, for whom a dot says nothing. */ label?: string };
+export type TabBadges = Readonly<Record<string, TabBadge | undefined>>;
 
 const LONGEST_LABEL = 1000;
 
@@ -53,7 +54,7 @@ type ItemProps = {
   /** As long as the label, or as the whole tab. */
   isLineShort: boolean;
   lineColor: ColorName;
-  badge?: { color: ColorName };
+  badge?: TabBadge;
   onPress: (index: number) => void;
   onMeasure: (key: string, width: number) => void;
 };
@@ -83,7 +84,7 @@ export const TavoTabBarItem = memo(function TavoTabBarItem({
     <CoreView
       role="tab"
       aria-selected={isActive}
-      aria-label={label}
+      aria-label={badge?.label ? `${label}, ${badge.label}` : label}
       width={width}
       height={height}
       alignItems="center"

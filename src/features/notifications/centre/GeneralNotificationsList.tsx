@@ -16,7 +16,7 @@ import { type PlatformNotification, getNotificationText } from '@/store/customer
 import { executeNotificationNavigation } from '../navigation/executeNotificationNavigation';
 import { notificationsScreen } from '../notificationsScreen';
 import { centreArch } from './centreArch';
-import { NotificationRow } from './NotificationRow';
+import { NotificationRow, NotificationRowTitle } from './NotificationRow';
 import { NotificationsSkeleton } from './NotificationsSkeleton';
 import { NotificationTile } from './NotificationTile';
 
@@ -36,7 +36,11 @@ function Row({ notification, isNew }: Item) {
   };
   return (
     <NotificationRow isNew={isNew} onPress={notification.navigation ? follow : undefined} testID="notification">
-      {(backgroundColor) => <NotificationTile notification={notification} isNew={isNew} backgroundColor={backgroundColor} />}
+      {(backgroundColor) => (
+        <NotificationRowTitle isNew={isNew}>
+          <NotificationTile notification={notification} isNew={isNew} backgroundColor={backgroundColor} />
+        </NotificationRowTitle>
+      )}
     </NotificationRow>
   );
 }

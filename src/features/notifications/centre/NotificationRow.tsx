@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import type { ColorCode } from '@/core/ui/palettes';
+import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
@@ -21,16 +23,26 @@ export function NotificationRow({ isNew, onPress, testID, children }: Props) {
   const { highlightBrand, mainBackground } = useColors();
   const backgroundColor = isNew ? highlightBrand : mainBackground;
   return (
-    <CoreView
+    <PressableCard
       paddingHorizontal={DefaultScrollViewPadding}
       paddingVertical={14}
       backgroundColor={backgroundColor}
       onPress={onPress}
       testID={testID}
-      style={{ outlineOffset: -2 }}
     >
       {children(backgroundColor)}
       <HorizontalSeparator position="absolute" left={TEXT_START} right={0} bottom={0} />
-    </CoreView>
+    </PressableCard>
+  );
+}
+
+/** What it says, and so what its press is called. Readers who don't see the tint hear that it is new. */
+export function NotificationRowTitle({ isNew, children }: { isNew: boolean; children: ReactNode }) {
+  const translate = useTranslate();
+  return (
+    <PressableCardTitle flex={1} gap={2}>
+      {isNew && <CoreView role="img" aria-label={translate('notifications.new')} position="absolute" />}
+      {children}
+    </PressableCardTitle>
   );
 }

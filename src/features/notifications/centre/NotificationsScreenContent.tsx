@@ -31,6 +31,7 @@ function logOpening(): void {
 
 /** All that the customer was told: by the service, and by the community where they may see it. */
 export function NotificationsScreenContent({ selectedTab = 'general' }: NotificationsParams) {
+  const translate = useTranslate();
   const [index, setIndex] = useState(NotificationTabs.indexOf(selectedTab));
   const hasUnseen = useReduxState(getUnseenNotificationsCount) > 0;
   const hasUnseenSocial = useSocialUnseenCount() > 0;
@@ -41,7 +42,7 @@ export function NotificationsScreenContent({ selectedTab = 'general' }: Notifica
     if (next === index && tab) centreArch.emit('scrollTabToTop', tab);
     else setIndex(next);
   };
-  const badge = { color: 'brand' } as const;
+  const badge = { color: 'brand', label: translate('notifications.new') } as const;
   return (
     <CoreView flex={1}>
       <Header />

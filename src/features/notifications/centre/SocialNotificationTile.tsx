@@ -11,7 +11,7 @@ import type { ListedSocialNotification, SocialNotification } from '@/features/so
 import { socialProfileScreen } from '@/features/social/socialProfileScreen';
 import { openSocialNotification } from '../navigation/openSocialNotification';
 import { notificationsScreen } from '../notificationsScreen';
-import { NotificationRow } from './NotificationRow';
+import { NotificationRow, NotificationRowTitle } from './NotificationRow';
 import {
   getAvatarBadgeConfig,
   getNotificationAvatarInfo,
@@ -34,10 +34,10 @@ export function SocialNotificationTile({ notification }: { notification: ListedS
       {(backgroundColor) => (
         <CoreView flexDirection="row" gap={15}>
           <SocialNotificationAvatar notification={notification} backgroundColor={backgroundColor} />
-          <CoreView flex={1} gap={2}>
+          <NotificationRowTitle isNew={isUnseen}>
             <Body notification={notification} />
             <RelativeDate timestamp={timestamp} fontSize={15} color={isUnseen ? 'brand' : undefined} />
-          </CoreView>
+          </NotificationRowTitle>
         </CoreView>
       )}
     </NotificationRow>
@@ -66,7 +66,7 @@ type AvatarProps = { notification: SocialNotification; /** Of what it lies on. *
 
 function SocialNotificationAvatar({ notification, backgroundColor }: AvatarProps) {
   const isFlyout = useFlyoutPresentationStyle() !== undefined;
-  const { avatarUrl, profileId } = getNotificationAvatarInfo(notification);
+  const { avatarUrl, profileId, username } = getNotificationAvatarInfo(notification);
   const openBeside = () => {
     notificationsScreen.closeAll();
     void socialProfileScreen.open({ id: profileId, loggingProps });
@@ -77,6 +77,7 @@ function SocialNotificationAvatar({ notification, backgroundColor }: AvatarProps
       <ProfileAvatar
         size={50}
         avatarUrl={avatarUrl ?? undefined}
+        name={username}
         profileIdForNavigation={profileId}
         profileOpenerLoggingProps={loggingProps}
         onPress={isFlyout ? openBeside : undefined}

@@ -23,28 +23,32 @@ const badges: Record<SocialNotificationType, Badge> = {
 };
 export const getAvatarBadgeConfig = (type: SocialNotificationType): Badge => badges[type];
 
-export function getNotificationAvatarInfo({ type, data }: SocialNotification): { avatarUrl?: string | null; profileId: string } {
+export function getNotificationAvatarInfo({ type, data }: SocialNotification): {
+  avatarUrl?: string | null;
+  profileId: string;
+  username: string;
+} {
   switch (type) {
     case 'pie-comment':
     case 'pie-reply':
-      return { avatarUrl: data.authorAvatarUrl, profileId: data.authorId };
+      return { avatarUrl: data.authorAvatarUrl, profileId: data.authorId, username: data.authorUsername };
     case 'pie-update':
-      return { avatarUrl: data.originalPieOwnerAvatarUrl, profileId: data.originalPieOwnerId };
+      return { avatarUrl: data.originalPieOwnerAvatarUrl, profileId: data.originalPieOwnerId, username: data.originalPieOwnerUsername };
     case 'community-post':
     case 'profile-post':
     case 'profile-repost':
-      return { avatarUrl: data.postAuthorAvatarUrl, profileId: data.postAuthorId };
+      return { avatarUrl: data.postAuthorAvatarUrl, profileId: data.postAuthorId, username: data.postAuthorUsername };
     case 'community-comment':
     case 'profile-comment':
-      return { avatarUrl: data.commentAuthorAvatarUrl, profileId: data.commentAuthorId };
+      return { avatarUrl: data.commentAuthorAvatarUrl, profileId: data.commentAuthorId, username: data.commentAuthorUsername };
     case 'community-reply':
     case 'profile-reply':
-      return { avatarUrl: data.replyAuthorAvatarUrl, profileId: data.replyAuthorId };
+      return { avatarUrl: data.replyAuthorAvatarUrl, profileId: data.replyAuthorId, username: data.replyAuthorUsername };
     case 'followed-profile-pie-shared':
     case 'followed-profile-community-joined':
-      return { avatarUrl: data.profileAvatarUrl, profileId: data.profileId };
+      return { avatarUrl: data.profileAvatarUrl, profileId: data.profileId, username: data.profileUsername };
     case 'new-profile-follower':
-      return { avatarUrl: data.followerAvatarUrl, profileId: data.followerId };
+      return { avatarUrl: data.followerAvatarUrl, profileId: data.followerId, username: data.followerUsername };
   }
 }
 

@@ -243,6 +243,13 @@ test('a comment joins its thread and is counted; one that fails is left to whoev
   dispatch(entity.delete(read(groupId)[0]!.id));
   await press('Delete');
   await waitFor(() => expect(getBase('post-1')).toMatchObject({ previewComment: { text: lost.text } }));
+  // So does one that was answered since it was loaded.
+  await submitMessage(groupId, { ...comment, text: 'Or four.' });
+  const { id } = read(groupId)[0]!;
+  await session.service.control('comment', { on: id, text: 'Four!' });
+  dispatch(entity.delete(id));
+  await press('Delete');
+  await waitFor(() => expect(getMessage(id)).toMatchObject({ deletedBy: 'ada', responses: 1 }));
   releases.forEach((release) => release());
 });
 

@@ -15,6 +15,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { useChangeAnnouncement } from '@/core/ui/useAnnouncement';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { rateAppSlice } from '@/core/util/rateAppSlice';
 import { ServerTime } from '@/core/util/serverTime';
@@ -34,6 +35,7 @@ import {
   useSupportChatConversation,
   useSupportChatMessages,
 } from '../chat/supportChatStore';
+import { useGetMessagePreviewText } from '../conversations/messagePreview';
 import { isConversationClosed, isSupportChatMessageFromBot } from '../supportChatRecords';
 import { ChatMessage } from './ChatMessage';
 import { type MessageRow, buildMessageRows } from './messageRows';
@@ -102,6 +104,9 @@ export function SupportChatConversationScreenContent({ conversationId }: { conve
   useEffect(() => markAsRead(conversationId), [conversationId, messages.length]);
 
   const rows = useMemo(() => buildMessageRows(messages), [messages]);
+  // A browser reads out what is added to a log, phones don't.
+  const latest = useGetMessagePreviewText(rows.find(({ message }) => message.role === 'business')?.message);
+  useChangeAnnouncement(latest, isFetched);
   const isClosed = !!conversation && isConversationClosed(conversation);
   const renderItem = useMemo<ListRenderItem<MessageRow>>(
     () =>
@@ -118,6 +123,7 @@ export function SupportChatConversationScreenContent({ conversationId }: { conve
       {isAfterStart && (isFetched || messages.length > 0) ? (
         <FlatList
           inverted
+          role="log"
           data={rows}
           keyExtractor={getKey}
           renderItem={renderItem}

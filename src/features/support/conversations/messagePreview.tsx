@@ -3,8 +3,9 @@ import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { useLatestUnsent } from '../chat/unsentMessages';
 import { type SupportChatWidgetMessage, getSupportChatMessageText, getSupportChatTextMessageInferredType } from '../supportChatRecords';
 
-export function useGetMessagePreviewText(message: SupportChatWidgetMessage): string {
+export function useGetMessagePreviewText(message: SupportChatWidgetMessage | undefined): string {
   const translate = useTranslate();
+  if (!message) return '';
   const text = getSupportChatMessageText(message);
   const type = text && getSupportChatTextMessageInferredType(text);
   if (type === 'text') return text ?? '';

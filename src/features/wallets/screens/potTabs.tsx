@@ -17,7 +17,7 @@ type Props = { activeRouteIndex: number; setActiveRouteIndex: (index: number) =>
 export function PotSelectorTabBar({ activeRouteIndex, setActiveRouteIndex }: Props) {
   const { data } = usePotItems();
   return (
-    <CoreView flexDirection="row" gap={10} paddingHorizontal={DefaultScrollViewPadding}>
+    <CoreView role="tablist" flexDirection="row" gap={10} paddingHorizontal={DefaultScrollViewPadding}>
       {data.map((type, index) => (
         <PotTile
           key={type}
