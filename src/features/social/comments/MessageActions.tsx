@@ -56,7 +56,7 @@ const Action = memo(function Action({ id, icon, iconSize = 20, label, isOwn, tex
   return (
     <MessageActionContainer
       active={isOwn}
-      aria-label={text ? `${label}, ${text}` : label}
+      aria-label={text && text !== label ? `${label}, ${text}` : label}
       aria-pressed={isOwn}
       onPress={() => onAction(id)}
       testID={`message-${id}`}
