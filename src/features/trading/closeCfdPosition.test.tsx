@@ -1,12 +1,26 @@
-import { renderHook, screen, waitFor } from '@testing-library/react';
+import { act, renderHook, screen, waitFor } from '@testing-library/react';
 import { changeSession, doubtSession, getSessionStamp, trustSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { getPositions } from '@/store/account/positions';
-import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
+import { cfdResultBreakdownFlyout } from '@/features/portfolio/cfdFlyouts';
+import { getPositions, setPositions } from '@/store/account/positions';
+import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { closeCfdPosition, useCloseChosenCfdPositions } from './closeCfdPositions';
 
 const session = setUpSession({ features: [instruments], email: 'bruno@example.com' });
+
+test('a result that is looked at closes with its position, and says why', async () => {
+  renderInApp(<></>);
+  await waitFor(() => expect(getPositions({ sorted: false })).toHaveLength(2));
+  const positions = getPositions({ sorted: false });
+  const { positionId } = positions[0]!;
+  await act(async () => void (await cfdResultBreakdownFlyout.open({ type: 'position', positionId, sourceUI: 'test' })));
+  await screen.findByText('Overnight interest');
+  act(() => setPositions(positions.slice(1)));
+  await press(await screen.findByText('OK'));
+  await waitFor(() => expect(screen.queryByText('Overnight interest')).toBeNull());
+  act(() => setPositions(positions));
+});
 
 test('who is about to open another account hears there that a position stayed open', async () => {
   renderInApp(<></>);

@@ -3,11 +3,12 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { usePieImportExportSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { EmptyArray } from '@/core/util/empty';
-import { useBusy, useIsMounted } from '@/core/util/hooks';
-import { useIsInstitutionalPie } from '@/features/pies/pieStore';
+import { useBusy, useIsMounted, useOnce } from '@/core/util/hooks';
+import { getHasPie, useIsInstitutionalPie } from '@/features/pies/pieStore';
 import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
 import type { EditedSlice } from '../new-pie/createPieStore';
 import type { ImportExportAdjustAllocationParams } from '../pieImportExportScreens';
+import { useAskBeforeLosingSlices } from '../screens/useAskBeforeLosingSlices';
 import { shareOut } from '../targetShares';
 import { usePiesImportExportSelector } from './importExportStore';
 
@@ -24,6 +25,8 @@ export function PiesImportExportAdjustAllocationScreenContent({
   const pieId = usePiesImportExportSelector('pieId');
   const isHere = useIsMounted();
   const [isSending, submit] = useBusy((final: readonly EditedSlice[]) => onSubmit(final, isHere));
+  const atFirst = useOnce(slices);
+  useAskBeforeLosingSlices(() => !isSending && slices !== atFirst && getHasPie(pieId));
   return (
     <PiesAdjustAllocationScreenContent
       slices={slices}

@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { useInstrumentsStore } from '@/features/instruments/instrumentsStore';
@@ -11,7 +11,7 @@ import { getPie } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { useAccountTradingDataStore } from '@/store/account/accountTradingData';
 import { getPositions, setPositions } from '@/store/account/positions';
-import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import type { EditedSlice } from '../new-pie/createPieStore';
 import { shareOut } from '../targetShares';
 import { beginImportExport } from './beginImportExport';
@@ -111,6 +111,17 @@ test('shares leave once, though they are confirmed twice, and are found in the h
   await session.service.control('lose-answer', { path });
   expect(getOwned(SOMEDAY).ALDR_EQ).toBe(before! - 1);
   expect(await screen.findByText('Your shares are out of the pie now')).toBeTruthy();
+});
+
+test('targets that were set for what moves aren’t lost without a question', async () => {
+  renderInApp(<></>);
+  await beginImportExport({ pieId: HOME_TEAM, mode: 'import', sourceUI: 'test' });
+  PiesImportExportActions.setSelectedTickers(['DUNE_EQ']);
+  await act(() => continueWithShares(isHere));
+  await press(await screen.findByText('Equal'));
+  await press('screen-header-close-button');
+  await press(await screen.findByText('Leave'));
+  await waitFor(() => expect(screen.queryByText('Equal')).toBeNull());
 });
 
 test('a pie takes no more instruments than it can hold', async () => {

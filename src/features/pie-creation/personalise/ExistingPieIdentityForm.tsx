@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import type { PieIconType, PieId } from '@/core/schemas/pies';
-import { useOneAtATime, useOnce } from '@/core/util/hooks';
-import { getPie, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
+import { useBusy, useOnce } from '@/core/util/hooks';
+import { getHasPie, getPie, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
 import { PieIdentityForm } from './PieIdentityForm';
 
 export type Identity = { name: string; icon?: string; iconType?: PieIconType };
@@ -21,7 +22,9 @@ export function ExistingPieIdentityForm({ pieId, suggestName = (name) => name, b
     icon: icon ?? undefined,
     iconType: iconType ?? undefined,
   }));
-  const submit = useOneAtATime(() => onSubmit(identity));
+  const atFirst = useOnce(identity);
+  const [isSubmitting, submit] = useBusy(() => onSubmit(identity));
+  useAskBeforeLosing(() => !isSubmitting && identity !== atFirst && getHasPie(pieId));
   return (
     <PieIdentityForm
       slices={usePieSlicesWithPercentsOnly(pieId)}

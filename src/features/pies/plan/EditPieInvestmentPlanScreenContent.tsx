@@ -6,8 +6,9 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import type { Pie, PieId } from '@/core/schemas/pies';
 import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { holdWhile } from '@/core/ui/components/globalLoader';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { addYears, getToday } from '@/core/util/calendarDate';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useOneAtATime, useOnce } from '@/core/util/hooks';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { fetchPie } from '../fetchPies';
 import { calculatePieTotalValue } from '../pieFacts';
@@ -49,6 +50,12 @@ function Plan({ pie, limits, onSaved }: Props) {
   const translate = useTranslate();
   const averageReturn = usePieReturn(pie.id);
   const [plan, setPlan] = useState(() => readPlan(pie));
+  const atFirst = useOnce(plan);
+  const noteSaved = useAskBeforeLosing(() => plan !== atFirst);
+  const close = () => {
+    noteSaved();
+    onSaved();
+  };
   const { execute, isLoading } = useUpdatePieAutoInvest();
   const format = useAccountCurrencyFormatter('precision-2');
   const presentPayment = pie.settings.recurringPayment;
@@ -60,11 +67,11 @@ function Plan({ pie, limits, onSaved }: Props) {
     // What was changed meanwhile would be lost: the page closes with the answer.
     const result = await holdWhile(execute({ path: { pieId: pie.id }, body }));
     const isAsWanted = result.ok || (result.error.info as { code?: string } | null)?.code === NotModifiedPieAutoInvestErrorCode;
-    if (isAsWanted) return onSaved();
+    if (isAsWanted) return close();
     if (isOutcomeUnknown(result.error)) {
       await fetchPie(pie.id, true);
       // It was saved after all.
-      if (getHasPlan(pie.id, body)) return onSaved();
+      if (getHasPlan(pie.id, body)) return close();
     }
     return result.error.handle();
   });

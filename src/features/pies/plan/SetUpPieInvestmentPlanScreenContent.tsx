@@ -3,6 +3,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { usePieSetUpAutoInvestSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { Pie, PieId } from '@/core/schemas/pies';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
+import { useOnce } from '@/core/util/hooks';
 import { generateCreatePieInitialAutoInvestmentPlan } from '../initialPlan';
 import { calculatePieTotalValue } from '../pieFacts';
 import { type PieInvestmentPlanDepositLimits, usePieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
@@ -33,6 +35,8 @@ function NewPlan({ pie, limits, sourceUI }: { pie: Pie; limits: PieInvestmentPla
     ...generateCreatePieInitialAutoInvestmentPlan(limits),
     additionalInvestment: calculatePieTotalValue(pie),
   }));
+  const atFirst = useOnce(chosen);
+  useAskBeforeLosing(() => chosen !== atFirst && getPieRecurringPayment(pie.id) === undefined);
   // Who couldn't go on to the payment may come back. All but the first deposit can still be changed then.
   const { recurringPayment, initialInvestment } = pie.settings;
   const plan = recurringPayment ? { ...chosen, initialInvestmentAmount: initialInvestment ?? 0 } : chosen;

@@ -68,7 +68,7 @@ test('a pie gets its plan once, though the first request finds no answer, and go
   expect(getPie(SOMEDAY)?.settings).toMatchObject({ endDate: addYears(getToday(), 10), recurringPayment: { amount: 100 } });
 });
 
-test('a plan is changed as it is shown', async () => {
+test('a plan is changed as it is shown, and not lost without a question', async () => {
   renderInApp(<></>);
   act(() => PiesActions.updatePie(SOMEDAY, (pie) => void (pie.settings.autoInvestDistributionType = 'UNKNOWN')));
   await act(async () => void (await editPieInvestmentPlanScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
@@ -76,10 +76,13 @@ test('a plan is changed as it is shown', async () => {
   fireEvent.focus(years);
   fireEvent.change(years, { target: { value: '55' } });
   fireEvent.blur(years);
+  await press(screen.getAllByTestId('screen-header-close-button').at(-1)!);
+  await press(await screen.findByText('Cancel'));
   await press('plan-save');
   await waitFor(() =>
     expect(getPie(SOMEDAY)?.settings).toMatchObject({ endDate: addYears(getToday(), 40), autoInvestDistributionType: 'SELF_BALANCING' }),
   );
+  await waitFor(() => expect(screen.queryByTestId('plan-save')).toBeNull());
 });
 
 test('a plan that another device has changed is read again before it is edited, and its pence are shown', async () => {

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -14,6 +15,7 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { aboutPosition } from '@/features/trading/endedMeanwhile';
 import {
   useCashPpl,
   useCfdDividendAdjustments,
@@ -39,7 +41,7 @@ export function CfdResultBreakdownFlyoutContent(params: FlyoutContentProps<CfdRe
     case 'instrument':
       return <InstrumentBreakdown ticker={params.ticker} />;
     case 'position':
-      return <PositionBreakdown positionId={params.positionId} />;
+      return <PositionBreakdown positionId={params.positionId} close={params.close} />;
     default:
       return null;
   }
@@ -80,8 +82,16 @@ function InstrumentBreakdown({ ticker }: { ticker: string }) {
   );
 }
 
-function PositionBreakdown({ positionId }: { positionId: string }) {
+function PositionBreakdown({ positionId, close }: FlyoutContentProps<{ positionId: string }>) {
   const position = usePosition(positionId);
+  useEffect(() => {
+    const { subscribe, isThere, onGone } = aboutPosition(positionId);
+    return subscribe(() => {
+      if (isThere()) return;
+      close();
+      onGone?.();
+    });
+  }, [positionId, close]);
   useJoinPositionsRoom(position ? [position.code] : null);
   return (
     <Breakdown

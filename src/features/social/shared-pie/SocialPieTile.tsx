@@ -99,16 +99,23 @@ const Slice = ({ ticker, index }: { ticker: string; index: number }) => (
 );
 
 export function SocialPieTileStats({ views, comments }: { views: number; comments: number }) {
+  const translate = useTranslate();
   const format = useNumberFormatter('compact');
   return (
     <CoreRow gap={15}>
       {[
-        { icon: 'views', value: views },
-        { icon: 'messages', value: comments },
-      ].map(({ icon, value }) => (
+        { icon: 'views', label: 'social.pie.stats.views', value: views },
+        { icon: 'messages', label: 'social.pie.stats.comments', value: comments },
+      ].map(({ icon, label, value }) => (
         <CoreRow key={icon} gap={6}>
           <Icon name={icon} size={18} color="text2" />
-          <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color="text2">
+          <CoreText.DescriptionLight
+            plain
+            monospacedDigits
+            lineHeight="compact"
+            color="text2"
+            aria-label={`${translate(label)}: ${format(value)}`}
+          >
             {format(value)}
           </CoreText.DescriptionLight>
         </CoreRow>

@@ -231,9 +231,9 @@ function ReviewButton({ inputRef, shakeable, lacksPrice }: ReviewButtonProps) {
   const isValidating = useOrderPhase() === 'validating';
   const review = useReduxAction(reviewCryptoOrder);
   const [isMissingShown, setIsMissingShown] = useState(false);
-  useValueDidUpdate(useCryptoTradeTargetPrice(), () => {
+  useValueDidUpdate(useCryptoTradeTargetPrice(), (price) => {
     // Back from there, that is what is still missing.
-    if (!hasAmount) runAfterInteractions(() => shakeable.current?.shake());
+    if (price && !hasAmount) runAfterInteractions(() => shakeable.current?.shake());
   });
   return (
     <CoreView paddingHorizontal={20} paddingBottom={CryptoTradeHasCustomKeyboard ? 15 : 0}>
