@@ -25,13 +25,15 @@ export async function priceAlerts({ page, logIn, takePicture }: Journey): Promis
   const readAmount = async () => Number(await amount.inputValue());
   if ((await readAmount()) !== 16) throw new Error(`16 was typed, and ${await readAmount()} stands there`);
 
-  const handle = await page.getByTestId('price-alert-handle').boundingBox();
-  if (!handle) throw new Error('The chart has no handle');
-  const [x, y] = [handle.x + handle.width / 2, handle.y + handle.height / 2];
-  await page.mouse.move(x, y);
+  const handle = page.getByTestId('price-alert-handle');
+  // Waits until the line has moved to 16.
+  await handle.hover();
+  const box = (await handle.boundingBox())!;
+  const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
   await page.mouse.down();
   await page.mouse.move(x, y + 25, { steps: 5 });
   await page.mouse.up();
+  await page.waitForFunction((input) => (input as HTMLInputElement).value !== '16', await amount.elementHandle());
   const target = await readAmount();
   if (!(target < 16 && target > 10)) throw new Error(`Dragged a little below 16, the price is ${target}`);
   await takePicture('target');

@@ -82,6 +82,9 @@ export function PriceAlertChart({ width, height, past, price, targets, precision
 
   /** Where a finger took hold of the line. Under it the range only grows, or the line would run away. */
   const [grip, setGrip] = useState<Range & { target: number }>();
+  /** The same at once: a busy phone hears of the whole drag before it draws again. */
+  const latestGrip = useRef(grip);
+  const hold = (value: typeof grip) => setGrip((latestGrip.current = value));
   const all = [...points.map(({ close }) => close), ...targets];
   const [least, most] = [Math.min(...all), Math.max(...all)];
   const spare = Math.max((most - least) / 8, price / 200);
@@ -98,17 +101,18 @@ export function PriceAlertChart({ width, height, past, price, targets, precision
 
   const start = useEventCallback(() => {
     interaction.begin();
-    setGrip({ ...range, target });
+    hold({ ...range, target });
   });
   const move = useEventCallback((distance: number) => {
-    if (!grip) return;
-    const unit = (grip.high - grip.low) / plotHeight;
+    const held = latestGrip.current;
+    if (!held) return;
+    const unit = (held.high - held.low) / plotHeight;
     const step = getRoundStep(unit, precision);
-    onDrag(Math.max(step, round(Math.round((grip.target - distance * unit) / step) * step, precision)));
+    onDrag(Math.max(step, round(Math.round((held.target - distance * unit) / step) * step, precision)));
   });
   const end = useEventCallback(() => {
     interaction.end();
-    setGrip(undefined);
+    hold(undefined);
   });
   const pan = usePanGesture({
     activeOffsetY: [-2, 2],
