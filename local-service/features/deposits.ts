@@ -8,7 +8,7 @@ import { getIsaAllowance } from '../isaAllowance';
 import { getDepositFees } from '../savedMethods';
 import { Refusal, type Service } from '../service';
 import { isDeclarationRequired } from './depositDeclarations';
-import { hasDeclared } from './isaDeclarations';
+import { getIsaRefusal } from './isaDeclarations';
 import { getDepositCurrencies } from './payments';
 
 /** Refused on purpose: the README lists them. */
@@ -18,8 +18,6 @@ const refusedInWrappers: Partial<Record<string, Partial<Record<number, string>>>
   CASH_ISA: { 404: 'FundIsaResidencyChanged' },
   SIPP: { 404: 'FundSippResidencyChanged', 405: 'SippAgeLimitExceeded' },
 };
-/** An ISA takes it only from who has renewed their declaration. */
-const AMOUNT_TO_DECLARE = 403;
 
 /** What a deposit costs and how large it may be. */
 export function answerDeposits(service: Service): void {
@@ -43,7 +41,8 @@ export function answerDeposits(service: Service): void {
     const { tradingType } = account;
     const type = refusedAmounts[amount] ?? refusedInWrappers[tradingType]?.[amount];
     if (type) refuse({ type });
-    if (isTradingTypeIsa(tradingType) && amount === AMOUNT_TO_DECLARE && !hasDeclared(customer)) refuse({ type: 'IsaInactive' });
+    const isaRefusal = isTradingTypeIsa(tradingType) && getIsaRefusal(customer, amount);
+    if (isaRefusal) refuse({ type: isaRefusal });
     const { totalAccountRemaining: remaining } = getIsaAllowance(service, customer);
     if (isTradingTypeIsa(tradingType) && amount > remaining[tradingType as 'ISA'])
       refuse({ type: 'IsaLimitExceeded', remaining, tradingType });

@@ -1,21 +1,31 @@
 import { useGetIsaDelayedPaymentsAmount } from '@/features/tax/isaDelayedPayments';
 import { useRenewIsaTaxYearDeclaration } from '@/features/tax/renewIsaTaxYearDeclaration';
 import { createCustomer } from '../createCustomer';
-import type { Customer } from '../customers';
+import type { Account, Customer } from '../customers';
 import type { Service } from '../service';
+import { sendMessage } from './messages';
 
 const WAITING = 250;
 const declared = new WeakSet<Customer>();
 
-/** This tax year. */
-export const hasDeclared = (customer: Customer): boolean => declared.has(customer);
+/** An ISA takes it only from who has renewed their declaration. */
+const AMOUNT_TO_DECLARE = 403;
+
+/** Why their ISA doesn't take the amount, whatever is left of its allowance. */
+export function getIsaRefusal(customer: Customer, amount: number): string | undefined {
+  if (customer.countryCode !== 'GB') return 'FundIsaResidencyChanged';
+  return (customer === iris || amount === AMOUNT_TO_DECLARE) && !declared.has(customer) ? 'IsaInactive' : undefined;
+}
 
 export function answerIsaDeclarations(service: Service): void {
   service.customers.push(iris);
-  service.answer(useGetIsaDelayedPaymentsAmount, ({ customer }) => ({ amount: customer === iris && !hasDeclared(iris) ? WAITING : null }));
+  const [{ id: accountId, currencyCode: currency }] = iris.accounts as [Account];
+  const amount = { amount: WAITING, currency };
+  const navigation = { screen: 'isaDeclarationRenewal' };
+  sendMessage(service, iris, 'isa-declaration-pending-deposit', { amount }, { accountId, type: 'alert', navigation });
+  service.answer(useGetIsaDelayedPaymentsAmount, ({ customer }) => ({ amount: customer === iris && !declared.has(iris) ? WAITING : null }));
   service.answer(useRenewIsaTaxYearDeclaration, ({ customer }) => {
-    if (customer === iris && !hasDeclared(iris)) {
-      const [{ id: accountId, currencyCode: currency }] = iris.accounts as [Customer['accounts'][number]];
+    if (customer === iris && !declared.has(iris)) {
       service.ledger.write({ accountId, at: service.now(), kind: 'deposit', currency, cents: WAITING * 100 });
     }
     declared.add(customer);

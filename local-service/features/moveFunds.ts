@@ -6,6 +6,7 @@ import { getRate } from '../currencies';
 import type { Account, Customer } from '../customers';
 import { getIsaAllowance } from '../isaAllowance';
 import { Refusal, type Service } from '../service';
+import { getIsaRefusal } from './isaDeclarations';
 
 /** These are moved, and the answer is lost on its way. */
 const AMOUNT_WITHOUT_ANSWER = 13.13;
@@ -57,8 +58,9 @@ export function answerMoveFunds(service: Service): void {
     if (amountFrom > getFree(from)) throw refuse(400, 'InsufficientFunds');
     const { totalAccountRemaining: remaining } = getIsaAllowance(service, customer);
     const { tradingType } = to;
-    if (isTradingTypeIsa(tradingType) && !isTradingTypeIsa(from.tradingType) && amountTo > remaining[tradingType as 'ISA']) {
-      throw new Refusal(409, { code: 'BusinessException', context: { type: 'IsaLimitExceeded', remaining, tradingType } });
+    if (isTradingTypeIsa(tradingType) && !isTradingTypeIsa(from.tradingType)) {
+      const type = getIsaRefusal(customer, amountTo) ?? (amountTo > remaining[tradingType as 'ISA'] ? 'IsaLimitExceeded' : undefined);
+      if (type) throw new Refusal(409, { code: 'BusinessException', context: { type, remaining, tradingType } });
     }
     const entry = { at: service.now(), kind: 'transfer' } as const;
     const write = ({ id, currencyCode: currency }: Account, amount: number, { id: otherAccountId }: Account) =>

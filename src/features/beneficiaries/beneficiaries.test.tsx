@@ -96,6 +96,32 @@ test('nobody loses whom they have begun to name by a press on the way back', asy
   await waitFor(() => expect(screen.queryByTestId('input-first-name')).toBeNull());
 });
 
+test('who adds one of two that they have begun is asked first: the other would be lost', async () => {
+  const onNewBeneficiary = jest.fn();
+  renderInApp(<></>);
+  await act(() => addBeneficiaryScreen.open({ onNewBeneficiary }, { strategy: 'modal' }));
+  const type = async (field: string, value: string) =>
+    fireEvent.change((await screen.findAllByLabelText(field)).at(-1)!, { target: { value } });
+  await type('First name', 'Nora');
+  await press(screen.getByText('Charity'));
+  await type('Name of the charity', 'Tern Rescue');
+  await type('Registration number', '1045872');
+  await press(screen.getAllByTestId('input-address').at(-1)!);
+  await press(await screen.findByText('Continue'));
+  await type('Street and number', '1 Mill Lane');
+  await type('Town', 'Leeds');
+  await type('Postcode', 'LS1 4AP');
+  await press(screen.getByText('Confirm address'));
+  await press(screen.getAllByTestId('submit-beneficiary').at(-1)!);
+  await press(await screen.findByText('Cancel'));
+  expect(onNewBeneficiary).not.toHaveBeenCalled();
+  await press(screen.getAllByTestId('submit-beneficiary').at(-1)!);
+  await press(screen.getAllByText('Add').at(-1)!);
+  await waitFor(() => expect(onNewBeneficiary).toHaveBeenCalledTimes(1));
+  addBeneficiaryScreen.closeAllModals();
+  await useDiscardBeneficiaryChanges.execute({});
+});
+
 test('who leaves a typed address is asked, and once for all that goes with it', async () => {
   renderInApp(<></>);
   await act(() => addBeneficiaryScreen.open({ onNewBeneficiary() {} }, { strategy: 'modal' }));

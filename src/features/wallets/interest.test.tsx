@@ -1,8 +1,13 @@
 import { fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { switchAccount } from '@/store/session/switchAccount';
-import { renderInApp, setUpSession } from '@/store/testing';
-import { setInterestEnabled, useGetInterestConfig, useGetInterestOnCashOverview } from './interestEndpoints';
+import { press, renderInApp, setUpSession } from '@/store/testing';
+import {
+  setInterestEnabled,
+  useAcceptInterestOnCashConsent,
+  useGetInterestConfig,
+  useGetInterestOnCashOverview,
+} from './interestEndpoints';
 import { InterestOnCashDashboardScreenContent } from './InterestOnCashDashboardScreenContent';
 import { interestOnCashDashboardScreen } from './interestOnCashScreens';
 import { openInterestOnCash, useOpenInterestOnCash } from './openInterestOnCash';
@@ -45,6 +50,23 @@ test('interest is on only once the service has taken the consent', async () => {
   expect(await getConfig()).toMatchObject({ enabled: true, consentAccepted: true });
   // 6,100.58 at 3.85 %, in one of 365 days
   await waitFor(() => expect(screen.getByTestId('interest-on-cash-stats-daily-interest-value').textContent).toMatch(/^£0\.6/));
+});
+
+test('a pension whose consent was taken, but nothing else, can still have interest; an ISA reads only its own rate', async () => {
+  await session.logIn('ansel@example.com');
+  renderInApp(<></>);
+  await useAcceptInterestOnCashConsent.execute({});
+  await openInterestOnCash({ sourceUI: 'test' });
+  await press(await screen.findByTestId('switch-on-interest-button'));
+  expect(await screen.findByText('USD 3.71%')).toBeTruthy();
+  await press(await screen.findByTestId('enable-interest-on-cash-button'));
+  expect(await screen.findByText('Interest is on')).toBeTruthy();
+  expect(await getConfig()).toMatchObject({ enabled: true });
+
+  await session.logIn('sara@example.com');
+  await openInterestOnCash({ sourceUI: 'test' });
+  expect(await screen.findByText('GBP 3.85%')).toBeTruthy();
+  await waitFor(() => expect(screen.queryByText('USD 3.71%')).toBeNull());
 });
 
 test('the wallets can be asked for again where they were missing', async () => {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
 import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreView } from '@/core/ui/CoreView';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
@@ -39,6 +40,10 @@ export function AddBeneficiaryScreenContent({ onNewBeneficiary }: { onNewBenefic
             <CoreView key={one} flex={1} display={one === type ? 'flex' : 'none'}>
               <Form
                 onBegunChange={(isBegun) => setBegun((now) => ({ ...now, [one]: isBegun }))}
+                askBeforeSubmit={async () =>
+                  !types.some((other) => other !== one && begun[other]) ||
+                  showConfirmationActionSheet('beneficiaries.add.other-begun', 'beneficiaries.add.submit')
+                }
                 onStored={(stored) => {
                   noteSaved();
                   onNewBeneficiary(stored);

@@ -11,6 +11,8 @@ import { submitNewBeneficiary } from './submitNewBeneficiary';
 
 export type BeneficiaryFormProps = {
   onBegunChange: (isBegun: boolean) => void;
+  /** Whether the customer still wants it. */
+  askBeforeSubmit: () => Promise<boolean>;
   onStored: (stored: AccountBeneficiary) => void;
 };
 
@@ -25,12 +27,13 @@ type Props = BeneficiaryFormProps & {
   children: ReactNode;
 };
 
-export function BeneficiaryFormPage({ scrollViewRef, fields, isBegun, onBegunChange, entity, onStored, children }: Props) {
+export function BeneficiaryFormPage({ scrollViewRef, fields, isBegun, onBegunChange, entity, askBeforeSubmit, onStored, children }: Props) {
   const translate = useTranslate();
   const form = useId();
   const noteBegun = useEventCallback(onBegunChange);
   useEffect(() => noteBegun(isBegun), [noteBegun, isBegun]);
   const [isLoading, submit] = useBusy(async (complete: AccountBeneficiaryEntity) => {
+    if (!(await askBeforeSubmit())) return;
     const stored = await submitNewBeneficiary(complete, form);
     if (stored) onStored(stored);
   });

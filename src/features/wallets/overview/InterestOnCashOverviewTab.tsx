@@ -125,10 +125,9 @@ function Content({ currency, isDisabled }: { currency: string; isDisabled: boole
   );
 }
 
-/** The way back leads over the terms. */
+/** The way back leads over the terms, also where interest then stays on. */
 function Disabled() {
   const t = useTranslate();
-  const isToggleSupported = useInterestToggleSupported();
   const open = interestOnCashWelcomeScreen.useOpen({ sourceUI: 'interest-dashboard', closeStrategy: 'close-modal' }, { strategy: 'modal' });
   return (
     <CoreView backgroundColor="altBackground" borderRadius={20} padding={20} gap={15} testID="interest-disabled">
@@ -136,9 +135,7 @@ function Disabled() {
         <CoreText.ContentTitle lineHeight="compact">{t('interest-on-cash.off.title')}</CoreText.ContentTitle>
         <CoreText.DescriptionLight lineHeight="compact">{t('interest-on-cash.off.description')}</CoreText.DescriptionLight>
       </CoreView>
-      {isToggleSupported && (
-        <CoreButton.PrimarySmall text={t('interest-on-cash.switch-on')} onPress={open} testID="switch-on-interest-button" />
-      )}
+      <CoreButton.PrimarySmall text={t('interest-on-cash.switch-on')} onPress={open} testID="switch-on-interest-button" />
     </CoreView>
   );
 }

@@ -21,7 +21,7 @@ import { InterestOnCashMsImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { ScrollMask } from '@/core/ui/ScrollMask';
 import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
-import { useAccountTradingType, useAccountType, useCustomerDealer } from '@/store/customer/customer';
+import { useAccountCurrencyCode, useAccountTradingType, useAccountType, useCustomerDealer } from '@/store/customer/customer';
 import { useGetQmmfList } from '../cashDistribution';
 import { qmmfListFlyout } from '../howWeHoldYourCash';
 import { useGetInterestConfig } from '../interestEndpoints';
@@ -78,9 +78,12 @@ export function InfoButtons() {
   );
 }
 
-/** Whether interest is switched on only together with a consent. Practice money earns nothing, so nobody is asked for one there. */
+/** Practice money earns nothing: nobody is asked for a consent there. */
+const useConfig = () => useGetInterestConfig(useAccountType() === 'DEMO' ? null : {});
+
+/** Whether interest is switched on only together with a consent. */
 function useIsConsentFirst(): boolean {
-  const { data: config } = useGetInterestConfig(useAccountType() === 'DEMO' ? null : {});
+  const { data: config } = useConfig();
   return getShouldAskForHigherInterestConsent() && config?.consentAccepted === false;
 }
 
@@ -93,7 +96,7 @@ export function EnableButton(props: EnableButtonProps) {
   const { consentCheckboxState, onConsentCheckboxNotChecked, closeStrategy, sourceUI, targetCurrency, navigation } = props;
   const t = useTranslate();
   const isPractice = useAccountType() === 'DEMO';
-  const config = useGetInterestConfig(isPractice ? null : {});
+  const config = useConfig();
   const shouldFirstAcceptConsent = useIsConsentFirst();
   const { execute, isLoading } = useEnableInterestOnCashMutation({ shouldFirstAcceptConsent, shouldShowSuccess: false });
   const isMounted = useIsMounted();
@@ -161,6 +164,9 @@ export function InterestOnCashWelcome(params: ScreenProps<InterestOnCashWelcomeP
   const [consent, setConsent] = useState<CheckBoxState>('unchecked');
   const isConsentFirst = useIsConsentFirst();
   const { data: rates = null } = useGetInterestRates({});
+  const { data: config } = useConfig();
+  const ownCurrency = useAccountCurrencyCode();
+  const earning = config?.currencies.length === 0 ? [ownCurrency] : config?.currencies;
   const formatRate = usePercentFormatter('const-precision', 2);
   const askForConsent = () => (shakeable.current as ShakeableHandle | null)?.shake('consent');
   return (
@@ -185,7 +191,7 @@ export function InterestOnCashWelcome(params: ScreenProps<InterestOnCashWelcomeP
             </CoreView>
             <InterestOnCashCurrenciesList
               canSelectCurrency={false}
-              currencies={Object.keys(rates ?? {})}
+              currencies={Object.keys(rates ?? {}).filter((code) => earning?.includes(code) ?? true)}
               getTagText={(code) => `${code} ${formatRate(rates?.[code] ?? 0)}`}
             />
             <InfoButtons />
