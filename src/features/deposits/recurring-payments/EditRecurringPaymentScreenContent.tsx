@@ -8,12 +8,14 @@ import {
   type RecurringPayment,
   type RecurringPaymentId,
   RecurringIntervalBaseSchema,
+  getIsSameInterval,
   toPeriodicity,
 } from '@/core/schemas/recurringPayments';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { Missing } from '@/core/ui/components/Missing';
 import { showToast } from '@/core/ui/components/showToast';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
@@ -29,6 +31,7 @@ import { findDepositProblem, useDepositLimits } from '../amount/useDepositLimits
 import { confirmRecurringLimit } from '../confirmRecurringLimit';
 import {
   getDepositAmount,
+  getDepositFlowState,
   initDepositFlow,
   useDepositAmount,
   useDepositMethod,
@@ -47,11 +50,23 @@ import { useRecurringPaymentAvailabilityStatus } from './useRecurringPaymentAvai
 
 const PaymentContext = createContext<RecurringPayment | undefined>(undefined);
 
+function getIsChanged(payment: RecurringPayment): boolean {
+  const { depositMethod, amount, recurringInterval } = getDepositFlowState() ?? {};
+  if (depositMethod?.type !== 'saved' || !recurringInterval) return false;
+  const isOtherAmount = !!amount && amount !== payment.amount;
+  return isOtherAmount || depositMethod.method.id !== payment.paymentMethodId || !getIsSameInterval(recurringInterval, payment);
+}
+
 export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProps<{ id: RecurringPaymentId }>) {
   const details = useGetRecurringPaymentEditDetails(id);
   const { recurringPayment, paymentMethod } = details;
+  const stopAsking = useAskBeforeLosing(() => !!recurringPayment && getIsChanged(recurringPayment));
+  const close = () => {
+    stopAsking();
+    navigation?.close();
+  };
   useArchListener(recurringPaymentsArch, 'recurringPaymentDeactivated', ({ recurringPaymentId }) => {
-    if (recurringPaymentId === id) navigation?.close();
+    if (recurringPaymentId === id) close();
   });
   const { error } = useGetRecurringPayment({ path: { id } });
   useEffect(() => {
@@ -63,7 +78,7 @@ export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProp
   if (!recurringPayment || !paymentMethod) return <Missing of={details.needs} Placeholder={LargeLoader} />;
   return (
     <PaymentContext.Provider value={recurringPayment}>
-      <Editor key={JSON.stringify(recurringPayment)} {...{ recurringPayment, paymentMethod }} onDone={() => navigation?.close()} />
+      <Editor key={JSON.stringify(recurringPayment)} {...{ recurringPayment, paymentMethod }} onDone={close} />
     </PaymentContext.Provider>
   );
 }
@@ -154,10 +169,11 @@ export function AmountSupplement({ currency }: { currency: string }) {
 export function RecurringDepositMethod({ currency }: { currency: string }) {
   const depositMethod = useDepositMethod();
   const { change } = useChangeMethod(currency);
+  const isSaving = useIsDepositPaying();
   return (
     depositMethod && (
       <CoreView paddingHorizontal={20} maxWidth="100%">
-        <DepositMethod {...{ depositMethod, currency }} onChangeDepositMethodPress={change} />
+        <DepositMethod {...{ depositMethod, currency }} onChangeDepositMethodPress={isSaving ? undefined : change} />
       </CoreView>
     )
   );

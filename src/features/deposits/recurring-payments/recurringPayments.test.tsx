@@ -105,6 +105,18 @@ test('whoever looks for another way to pay a recurring payment finds only banks 
   await session.service.control('answer', { path });
 });
 
+test('what is changed on a payment isn’t lost by one press, and its deletion asks only once', async () => {
+  const id = await setUp(44);
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  fireEvent.change(await screen.findByTestId('deposit-amount'), { target: { value: '46' } });
+  await press('screen-header-close-button');
+  fireEvent.click(await screen.findByText('Cancel'));
+  expect(await screen.findByText(/^From now on: £46.00/)).toBeTruthy();
+  await press('recurring-payment-delete');
+  fireEvent.click(await screen.findByText('Delete'));
+  await waitFor(() => expect(screen.queryByTestId('recurring-payment-save')).toBeNull());
+});
+
 test('who changes a payment on its day isn’t charged again, nor told so', async () => {
   const before = await readPaidIn();
   const id = await setUp(40);
