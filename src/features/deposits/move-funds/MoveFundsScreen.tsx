@@ -171,7 +171,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
     });
   };
 
-  const shown = useValueBefore(isMoving, { problem, text: getDescription() });
+  const shown = useValueBefore(isMoving, { amounts, problem, text: getDescription() });
 
   const canChangeAccount = Object.keys(funds).length > 2;
   return (
@@ -181,8 +181,8 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
         description: waitingText ?? shown.text,
         descriptionColor: shown.problem && shown.problem.type !== 'empty' && !waitingText ? 'warning' : undefined,
         primaryButton: {
-          text: amounts.from
-            ? t('move-funds.move-amount', { amount: format(amounts.from, from.currency) })
+          text: shown.amounts.from
+            ? t('move-funds.move-amount', { amount: format(shown.amounts.from, from.currency) })
             : t('MoveFundsViewController.title'),
           faded: shown.problem !== undefined,
           loading: isMoving,
@@ -209,7 +209,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
                 <Input
                   ref={inputs[role]}
                   accountRole={role}
-                  value={amounts[role]}
+                  value={shown.amounts[role]}
                   currency={currency}
                   onChange={(amount) => change({ role, amount })}
                   onFocus={(focused) => (focusedRole.current = focused)}

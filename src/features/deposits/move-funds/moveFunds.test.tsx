@@ -14,7 +14,7 @@ import { sippFundsAccessRestrictedScreen } from '@/features/withdrawals/sippFund
 import { getCashTotal } from '@/store/account/cash';
 import { switchAccount } from '@/store/session/switchAccount';
 import { holdAnswer, press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
-import { AccountsFundsResponseSchema, useGetAccountsFunds, useMoveFunds } from '../moveFundsEndpoints';
+import { AccountsFundsResponseSchema, useGetAccountsFunds, useGetFxRates, useMoveFunds } from '../moveFundsEndpoints';
 import { moveFundsScreen } from '../moveFundsScreens';
 import { initDepositFlow } from '../paying/depositFlowStore';
 import { deposits } from '../registerDeposits';
@@ -174,6 +174,22 @@ describe('a customer', () => {
     expect(screen.queryByText('Enter an amount first.')).toBeNull();
     now.mockRestore();
     await session.service.control('answer', { path: rates });
+  });
+
+  test('reads what was sent until it has arrived, whatever the rate does meanwhile', async () => {
+    await open(EQUITY, CFD);
+    type('move-funds-to-amount', '117');
+    await screen.findByText('Move £100.00');
+    const answer = holdAnswer(path);
+    const pressing = press('move-funds-button');
+    await answer.isHeld();
+    const pairs = extractCurrencyPairsFromAccounts(useGetAccountsFunds.getData({})!, 'GBP');
+    act(() => useGetFxRates.setData({ query: { pairs } }, { GBP: { EUR: 1.3 }, EUR: { GBP: 0.77 } }));
+    expect(screen.getByText('Move £100.00')).toBeTruthy();
+    answer.letThrough();
+    await pressing;
+    await screen.findByTestId('move-funds-success-done-button');
+    act(() => useGetFxRates.reset());
   });
 
   test('confirms what a pension means before anything is sent', async () => {
