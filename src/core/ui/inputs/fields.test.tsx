@@ -89,6 +89,15 @@ test('a form field shows the first broken rule until the text changes, and repor
   expect(onIsValidChange.mock.calls).toEqual([[false], [true]]);
 });
 
+test('what was wrong by other rules isn’t wrong any more', () => {
+  const ref = createRef<FormFieldHandle>();
+  const { rerender } = render(<Owner ref={ref} first="ab" minLength={3} />);
+  act(() => void ref.current!.validate());
+  expect(screen.getByRole('alert')).toBeTruthy();
+  rerender(<Owner ref={ref} minLength={2} />);
+  expect(screen.queryByRole('alert')).toBeNull();
+});
+
 test.each([
   ['done', 'secret', 1, 'password'],
   ['default', 'secret', 0, 'password'],

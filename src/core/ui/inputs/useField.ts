@@ -59,7 +59,8 @@ export function useField({ value, getError, onIsValidChange, scrollViewRef, scro
     box,
     shakeable,
     isFocused,
-    error: shown?.error,
+    // What it has to be may have changed since.
+    error: isValid ? undefined : shown?.error,
     onFocus() {
       setIsFocused(true);
       if (scrollToOnFocus) scrollIntoView();
