@@ -1,4 +1,5 @@
 import { type ComponentType, type Ref, useMemo } from 'react';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
@@ -47,6 +48,7 @@ export function PaymentsSliderWithInput({
   testID = 'payment-amount',
 }: PaymentsSliderWithInputProps) {
   const t = useTranslate();
+  const format = useCurrencyFormatter('monetary-precision', currency);
   const steps = useMemo(() => {
     if (valueMin === undefined || valueMax === undefined || valueMax <= sliderMin) return [];
     const ranges = getPaymentStepRanges(sliderMin, valueMax);
@@ -91,7 +93,7 @@ export function PaymentsSliderWithInput({
           if (step) onChange(step.value);
         }}
         aria-label={t('Deposit.amount')}
-        aria-valuetext={`${value} ${currency}`}
+        aria-valuetext={format(value)}
         testID={`${testID}-slider`}
       />
       {BottomContent && <BottomContent />}
