@@ -2,7 +2,8 @@ import { type Ref, useImperativeHandle, useRef } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useReduxAction } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
-import { useCurrencyFormatter, useNumberFormatter } from '@/core/l10n/formatterHooks';
+import { useNumberFormatter } from '@/core/l10n/formatterHooks';
+import { useConvertingFormatter } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { Shakeable, type ShakeableHandle, useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -135,7 +136,7 @@ function SecondaryInfoRow({ onPress }: { onPress?: () => void }) {
   const orderValue = useCfdTradeOrderValue();
   const { minimumFractionDigits, maximumFractionDigits } = useCfdTradeQuantityFractionDigits();
   const formatQuantity = useNumberFormatter('range-precision', quantity ? minimumFractionDigits : 0, maximumFractionDigits);
-  const formatValue = useCurrencyFormatter('const-precision', useTradingCurrency(), orderValue ? 2 : 0);
+  const formatValue = useConvertingFormatter(useTradingCurrency(), 'const-precision', [orderValue ? 2 : 0]);
   const unit = instrument && translate(getTranslationKeyByQuantityType(getCfdTradeInstrumentQuantityType(instrument), quantity === 1));
   // What one is worth may not be known yet.
   const isUnknown = isValueOrder ? !quantity && !!orderValue : orderValue === undefined;
