@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import type { CustomerAddress } from '@/core/schemas/customer';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { AddressForm } from './AddressForm';
 import { type AddressLookupConfig, fetchAddressLookupConfig } from './addressLookup';
 import { BeneficiaryAddressInput } from './BeneficiaryAddressInput';
@@ -68,6 +68,18 @@ test('a late address leaves alone what is typed meanwhile', async () => {
   await press(screen.getByText('Enter it yourself'));
   type('input-address-street', 'My own street');
   await wait(1500);
+  expect(read('street')).toBe('My own street');
+});
+
+test('a late search leaves the fields that are typed in meanwhile', async () => {
+  draw();
+  await press(screen.getByText('Enter it yourself'));
+  const answer = holdAnswer('/rest/address-lookup/v1/addresses', true);
+  search('14 har');
+  await answer.isHeld();
+  type('input-address-street', 'My own street');
+  answer.letThrough();
+  await wait(50);
   expect(read('street')).toBe('My own street');
 });
 

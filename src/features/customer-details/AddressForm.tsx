@@ -171,6 +171,7 @@ export function AddressForm({
             fields={fields}
             onFieldChange={(field: AddressField, text) => {
               latestPick.current = undefined;
+              search.onQueryChange('');
               // A phone fills in several fields at once.
               change({ ...fieldsRef.current, [field]: text });
             }}
