@@ -140,6 +140,19 @@ describe('a new address', () => {
     ]);
   });
 
+  test('shows its tax number again once the service has refused it', async () => {
+    renderInApp(<></>);
+    begin('DE');
+    useUpdateAddressStore.getState().setTaxConfiguration({ countryCode: 'DE', type: 'TAX_ID', taxId: '98765432109' });
+    const path = '/rest/customers/v1/personal-details';
+    await session.service.control('answer', { path, status: 409, body: { code: 'Refused' } });
+    await completeUpdateAddressTaxStep();
+    await press('OK');
+    await session.service.control('answer', { path });
+    await completeUpdateAddressTaxStep();
+    await waitFor(() => expect((screen.getAllByTestId('input-tax-id').at(-1) as HTMLInputElement).value).toBe('98765432109'));
+  });
+
   test('shows nobody else what becomes of it', async () => {
     const onSubmitted = begin();
     const path = '/rest/customers/v1/personal-details';

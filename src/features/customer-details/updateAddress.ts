@@ -23,7 +23,10 @@ export async function submitAddressInformation(): Promise<void> {
   const result = await holdWhile(useSetPersonalDetails.execute({ body }));
   // What follows is about the address of whoever sent it.
   if (!isCurrentCustomer(stamp)) return;
-  if (!result.ok) return result.error.handle();
+  if (!result.ok) {
+    state.setRefused();
+    return result.error.handle();
+  }
   state.setAddressSubmitted(true);
   state.onSubmitted?.();
 }
@@ -32,13 +35,13 @@ type Slot = 'primary' | 'secondary';
 
 /** Asks for the identifiers that are missing, one country after the other, then sends the address. */
 export async function completeUpdateAddressTaxStep(from: Slot = 'primary'): Promise<void> {
-  const { taxCountryCode, secondTaxCountryCode, taxConfiguration, secondTaxConfiguration } = useUpdateAddressStore.getState();
+  const { taxCountryCode, secondTaxCountryCode, taxConfiguration, secondTaxConfiguration, isRefused } = useUpdateAddressStore.getState();
   const slots = [
     { countryCode: from === 'primary' ? taxCountryCode : undefined, info: taxConfiguration, screen: updateAddressTaxIdScreen },
     { countryCode: secondTaxCountryCode, info: secondTaxConfiguration, screen: updateAddressSecondTaxIdScreen },
   ];
   for (const { countryCode, info, screen } of slots) {
-    if (!countryCode || info?.taxId) continue;
+    if (!countryCode || (info?.taxId && !isRefused)) continue;
     const configurations = await holdWhile(useGetCountriesTaxesConfigurations.execute({ query: { dealer: getCustomerDealer() } }));
     if (!useUpdateAddressStore.getState().countryCode) return;
     if (!configurations.ok) return configurations.error.handle();

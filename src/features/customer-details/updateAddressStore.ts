@@ -11,6 +11,8 @@ type NewAddress = {
   taxConfiguration?: AccountSetupTaxInfo;
   secondTaxConfiguration?: AccountSetupTaxInfo;
   addressSubmitted: boolean;
+  /** The service hasn't taken it: the identifiers are looked over again. */
+  isRefused?: boolean;
   /** What follows once the service has the address. */
   onSubmitted?: () => void;
 };
@@ -26,6 +28,7 @@ type State = NewAddress & {
   setTaxConfiguration: (info: AccountSetupTaxInfo) => void;
   setSecondTaxConfiguration: (info: AccountSetupTaxInfo) => void;
   setAddressSubmitted: (addressSubmitted: boolean) => void;
+  setRefused: () => void;
 };
 
 const nothing = {
@@ -39,7 +42,7 @@ const nothing = {
 /** The new address, until it is sent. */
 export const useUpdateAddressStore = createCustomerStore<State>((set) => ({
   addressSubmitted: false,
-  begin: (onSubmitted) => set({ ...nothing, countryCode: undefined, addressSubmitted: false, onSubmitted }),
+  begin: (onSubmitted) => set({ ...nothing, countryCode: undefined, addressSubmitted: false, isRefused: false, onSubmitted }),
   setCountryCode: (countryCode) => set({ ...nothing, countryCode }),
   setAddress: (address) => set({ address }),
   setTaxCountryCode: (taxCountryCode) => set({ taxCountryCode, taxConfiguration: undefined }),
@@ -47,4 +50,5 @@ export const useUpdateAddressStore = createCustomerStore<State>((set) => ({
   setTaxConfiguration: (taxConfiguration) => set({ taxConfiguration }),
   setSecondTaxConfiguration: (secondTaxConfiguration) => set({ secondTaxConfiguration }),
   setAddressSubmitted: (addressSubmitted) => set({ addressSubmitted }),
+  setRefused: () => set({ isRefused: true }),
 }));
