@@ -20,6 +20,7 @@ import { CountryChoiceRow } from '@/features/customer-details/CountryChoiceRow';
 import { SecondTaxCountryItem } from '@/features/customer-details/SecondTaxCountryItem';
 import { useGetUpdateAddressConfiguration } from '@/features/customer-details/settingsDetails';
 import { useValidateTaxCountry } from '@/features/customer-details/taxCountryEndpoints';
+import { sortTaxCountries } from '@/features/customer-details/taxIdentifiers';
 import { completeUpdateAddressTaxStep } from '@/features/customer-details/updateAddress';
 import { useUpdateAddressStore } from '@/features/customer-details/updateAddressStore';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
@@ -91,7 +92,11 @@ function Form({ countryCode, residencyCode, countries, states }: Props) {
     },
   }));
   const taxCountries = useGetCountries(isAbroad ? {} : null).data;
-  const taxChoices = useMemo(() => buildCountriesSelectableItems(taxCountries ?? {}, translate), [taxCountries, translate]);
+  const taxChoices = useMemo(
+    // Who moves may still pay taxes where they have lived.
+    () => sortTaxCountries(buildCountriesSelectableItems(taxCountries ?? {}, translate), { taxCountryCode: residencyCode }),
+    [residencyCode, taxCountries, translate],
+  );
 
   const [isBusy, submit] = useBusy(async () => {
     if (!isComplete) {
