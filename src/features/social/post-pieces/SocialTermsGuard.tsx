@@ -13,6 +13,25 @@ import {
 /** A browser's way to begin without a touch. */
 const wheel = (onWheel: () => void): object => (Platform.OS === 'web' ? { onWheel } : {});
 
+/** In a browser, the keyboard and a screen reader get at what lies beneath the guard. */
+function holdKeysBeneath(guard: HTMLElement, ask: () => void): () => void {
+  const page = guard.parentElement;
+  const hold = (event: MouseEvent | KeyboardEvent) => {
+    if (event.target === guard) return;
+    // Whoever only goes from one button to the next, or reloads the page, may.
+    if ('key' in event && (event.ctrlKey || event.metaKey || (event.key.length > 1 && event.key !== 'Enter'))) return;
+    event.preventDefault();
+    event.stopPropagation();
+    ask();
+  };
+  page?.addEventListener('click', hold, true);
+  page?.addEventListener('keydown', hold, true);
+  return () => {
+    page?.removeEventListener('click', hold, true);
+    page?.removeEventListener('keydown', hold, true);
+  };
+}
+
 type Button = { view: RefObject<ViewInstance | null>; press: () => void };
 /** Of the screen in focus. */
 const buttonsBeneath = new Set<Button>();
@@ -53,9 +72,15 @@ export function SocialTermsGuard({ sourceUI }: { sourceUI: string }) {
     setIsAccepted(true);
     if (touch) pressBeneath(touch, buttons);
   });
+  const guard = useRef<ViewInstance>(null);
+  const askByKey = useEventCallback(() => void ask());
+  useEffect(() => {
+    if (Platform.OS === 'web' && !isAccepted && guard.current) return holdKeysBeneath(guard.current as unknown as HTMLElement, askByKey);
+  }, [isAccepted, askByKey]);
   if (isAccepted) return null;
   return (
     <CoreView
+      ref={guard}
       style={fillParent}
       onStartShouldSetResponderCapture={() => true}
       onResponderGrant={(touch) => void ask(touch)}

@@ -79,17 +79,25 @@ test('a comment by somebody who is blocked isn’t shown beneath a post', () => 
   expect(has('preview-comment')).toEqual([false]);
 });
 
-test('the first touch asks for the terms, once at a time, until they are accepted', async () => {
-  renderInApp(<SocialTermsGuard sourceUI="test" />);
-  const touch = async () => {
+test('the first touch or key asks for the terms, once at a time, until they are accepted', async () => {
+  const write = jest.fn();
+  renderInApp(
+    <div>
+      <button data-testid="beneath" onClick={write} />
+      <SocialTermsGuard sourceUI="test" />
+    </div>,
+  );
+  const begin = async (ask: () => void) => {
     await new Promise((resolve) => setTimeout(resolve, 500));
-    for (const _ of [1, 2]) fireEvent.wheel(screen.getByTestId('social-terms-guard'));
+    for (const _ of [1, 2]) ask();
     await waitFor(() => expect(screen.getAllByTestId('social-terms')).toHaveLength(1));
   };
-  await touch();
+  expect(fireEvent.keyDown(screen.getByTestId('beneath'), { key: 'Tab' })).toBe(true);
+  await begin(() => fireEvent.click(screen.getByTestId('beneath')));
+  expect(write).not.toHaveBeenCalled();
   closeLayers({ maxZIndex: 0 });
   await waitFor(() => expect(has('social-terms')).toEqual([false]));
-  await touch();
+  await begin(() => fireEvent.wheel(screen.getByTestId('social-terms-guard')));
   await new Promise((resolve) => setTimeout(resolve, 500));
   fireEvent.click(screen.getByTestId('accept-social-terms-button'));
   await waitFor(() => expect(has('social-terms-guard')).toEqual([false]));
