@@ -16,12 +16,14 @@ import { toEndpoint } from './documents';
 
 const MAX_BONUS = 100;
 
-export const getInvitations = ({ firstName, id }: Customer) => ({
+const getCurrency = ({ accounts }: Customer): string => accounts[0]?.currencyCode ?? 'GBP';
+
+export const getInvitations = (customer: Customer) => ({
   eligible: true as const,
   hasCampaign: true,
   maxBonusAmount: MAX_BONUS,
-  currencyCode: 'GBP',
-  referrerUrl: `https://www.zelvio.example/invite/${firstName.toUpperCase()}${id}`,
+  currencyCode: getCurrency(customer),
+  referrerUrl: `https://www.zelvio.example/invite/${customer.firstName.toUpperCase()}${customer.id}`,
 });
 
 /** They stand in the address book that a browser gets. */
@@ -49,11 +51,10 @@ export function answerInviteAFriend(service: Service): void {
     bonuses: hasFriends(customer) ? 3 : 0,
     maxBonuses: 20,
   }));
-  service.answer(getInviteAFriendStats, ({ customer }) =>
-    hasFriends(customer)
-      ? { totalBonuses: 3, totalValue: 64.2, currencyCode: 'GBP' }
-      : { totalBonuses: 0, totalValue: 0, currencyCode: 'GBP' },
-  );
+  service.answer(getInviteAFriendStats, ({ customer }) => ({
+    ...(hasFriends(customer) ? { totalBonuses: 3, totalValue: 64.2 } : { totalBonuses: 0, totalValue: 0 }),
+    currencyCode: getCurrency(customer),
+  }));
   const invites: InviteAFriendInvite[] = [
     { id: 1, status: 'ongoing', registeredAt: start - 5 * Time.DAY, progress: 66, phoneHash: hashContactPhoneNumber(priya, 'GB') },
     {
