@@ -37,9 +37,10 @@ test('a page that the browser holds back, since its press was too long ago, open
   open.mockReturnValueOnce(null);
   await expect(openUrlInBrowser('a.example')).resolves.toBe(true);
   expect(open).toHaveBeenCalledTimes(2);
-  setHeldBackReaction(async () => false);
+  // Who cancels hears of no failure.
+  setHeldBackReaction(async () => undefined);
   open.mockReturnValueOnce(null);
-  await expect(openUrlInBrowser('a.example')).resolves.toBe(false);
+  await expect(openUrlInBrowser('a.example')).resolves.toBeUndefined();
 });
 
 test('who has no app for an address is told which one it is', async () => {

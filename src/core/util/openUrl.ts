@@ -26,15 +26,15 @@ let tellWithoutApp = (_contact: string) => {};
 export const setWithoutAppReaction = (react: typeof tellWithoutApp): void => void (tellWithoutApp = react);
 
 type Attempt = () => Promise<boolean>;
-let askForPress = async (_attempt: Attempt) => false;
+let askForPress = async (_attempt: Attempt): Promise<boolean | undefined> => false;
 /** How a browser that holds a page back gets the press that it wants: the attempt has to be made right in it. */
 export const setHeldBackReaction = (react: typeof askForPress): void => void (askForPress = react);
 
-async function open(address: string, openOutsideOfHandlers: (url: string) => Promise<unknown>): Promise<boolean> {
+async function open<Answer>(address: string, openOutsideOfHandlers: (url: string) => Promise<Answer>): Promise<Answer | boolean> {
   const url = addSchemeToUrlIfNeeded(address.trim());
   try {
     if (!isOpenableUrl(url)) throw new Error(`No address to open: ${getScheme(url)}`);
-    return [...handlers].some((handle) => handle(url)) || (await openOutsideOfHandlers(url)) !== false;
+    return [...handlers].some((handle) => handle(url)) || (await openOutsideOfHandlers(url));
   } catch (error) {
     reportError(error, 'Opening an address');
     const [, contact] = /^(?:mailto|tel):([^?]+)/i.exec(url) ?? [];
@@ -43,8 +43,8 @@ async function open(address: string, openOutsideOfHandlers: (url: string) => Pro
   }
 }
 
-/** False when it couldn't be opened, as a mail address on a phone without mail. */
-export const openUrlInBrowser = (url: string): Promise<boolean> =>
+/** False when it couldn't be opened, as a mail address on a phone without mail; undefined when the customer changed their mind. */
+export const openUrlInBrowser = (url: string): Promise<boolean | undefined> =>
   open(url, async (address) => {
     const attempt = () => openTab(address);
     return (await attempt()) || askForPress(attempt);
@@ -62,6 +62,7 @@ export const openUrlInApp = (
   url: string,
   options?: { dismissButtonStyle?: 'done' | 'close' | 'cancel'; presentationStyle?: `${WebBrowserPresentationStyle}` },
 ): Promise<boolean> =>
-  open(url, (address) =>
-    getScheme(address).startsWith('http') ? openBrowserAsync(address, options as WebBrowserOpenOptions) : Linking.openURL(address),
-  );
+  open(url, async (address) => {
+    await (getScheme(address).startsWith('http') ? openBrowserAsync(address, options as WebBrowserOpenOptions) : Linking.openURL(address));
+    return true;
+  });

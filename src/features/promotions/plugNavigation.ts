@@ -44,7 +44,7 @@ function getTargetHandler(navigation: PlugNavigation, isOnPage: boolean): PlugNa
       return undefined;
     case 'link':
       return async () => {
-        if (!(await openUrlInBrowser(String(payload?.url)))) showToast(translate('notifications.navigation.failed'));
+        if ((await openUrlInBrowser(String(payload?.url))) === false) showToast(translate('notifications.navigation.failed'));
         return ok();
       };
     case 'plug':

@@ -129,7 +129,7 @@ export function startHandlingErrors(): void {
             { text: translate('UIControls.cancel'), style: 'cancel' },
             { text: translate('Error.heldBack.open'), onPress: () => resolve(attempt()) },
           ],
-          onWillClose: () => resolve(false),
+          onWillClose: () => resolve(undefined),
         }),
       ),
   );

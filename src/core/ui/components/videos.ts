@@ -26,7 +26,7 @@ export function getVideoThumbnailUrl(thumbnails: VideoPlaylistThumbnails | undef
 }
 
 /** On the platform's own page, outside the app. */
-export const openYouTubeVideo = (videoId: string): Promise<boolean> =>
+export const openYouTubeVideo = (videoId: string): Promise<boolean | undefined> =>
   openUrlInBrowser(`${settings.videoWatchPageUrl}?v=${encodeURIComponent(videoId)}`);
 
 export type VideoPreviewFlyoutParams = { videoId: string };

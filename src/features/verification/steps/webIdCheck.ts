@@ -38,7 +38,7 @@ function useWebIdHandler(onCallback: () => void): (url: string) => Promise<void>
   return async (url) => {
     isBack.current = false;
     try {
-      if (!openAuthSession) return void ((await openUrlInBrowser(url)) || showSomethingWentWrongAlert());
+      if (!openAuthSession) return void ((await openUrlInBrowser(url)) === false && showSomethingWentWrongAlert());
       const link = await runUnlocked(() => openAuthSession!(url, getWebIdCallbackUrl()), LONGEST_CHECK);
       // Not every platform sends the link by itself, too.
       if (link) openAppLink(link);
