@@ -6,6 +6,8 @@ import { type SupportChatWidgetMessage, getSupportChatMessageText, getSupportCha
 export function useGetMessagePreviewText(message: SupportChatWidgetMessage | undefined): string {
   const translate = useTranslate();
   if (!message) return '';
+  // The form itself isn't shown.
+  if (message.purpose === 'initial-question-request') return translate('support-chat.no-conversations.title') ?? '';
   const text = getSupportChatMessageText(message);
   const type = text && getSupportChatTextMessageInferredType(text);
   if (type === 'text') return text ?? '';
