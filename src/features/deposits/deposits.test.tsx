@@ -479,6 +479,14 @@ describe('a customer', () => {
     await session.logIn('ada@example.com');
   });
 
+  test('makes a first deposit that doesn’t repeat, wherever it begins', async () => {
+    await session.logIn('kira@example.com');
+    const recurringInterval = { paymentPeriodicity: 'DAY' } as const;
+    await act(() => startDepositFlow({ sourceUI: 'recurring-payments', recurringInterval }));
+    expect(getDepositFlowState()).toMatchObject({ currency: 'GBP', recurringInterval: undefined });
+    await session.logIn('ada@example.com');
+  });
+
   test('is warned before a transfer into their pension', async () => {
     await session.logIn('percy@example.com');
     await act(() => startDepositFlow({ sourceUI: 'trade' }));

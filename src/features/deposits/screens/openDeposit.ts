@@ -16,7 +16,7 @@ import {
 import { getSupportsRecurring } from '@/features/payments/depositMethodChoice';
 import { handleDepositWarning } from '@/features/payments/handleDepositWarning';
 import { sortCurrencies } from '@/features/payments/useDepositMethodsGrouping';
-import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { getAccountCurrencyCode, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { ensureIsRealMoney } from '@/store/customer/ensureIsRealMoney';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import type { DepositStart } from '../depositArch';
@@ -88,7 +88,9 @@ async function open(
   // What an order lacks must be covered, and may be less than can be paid in. An amount of another currency says nothing.
   const wanted = start.amount && (start.currency ?? getAccountCurrencyCode()) === choice?.currency ? start.amount : 0;
   const amount = wanted > 0 ? Math.max(ceil(wanted, 2), limit?.min ?? 0) : limit?.defaultValue;
-  const recurringInterval = choice && getSupportsRecurring(choice.depositMethod) ? start.recurringInterval : undefined;
+  // As on the screen itself, an account's first deposit comes alone.
+  const canRepeat = getIsAccountReadyToTrade() && !!choice && getSupportsRecurring(choice.depositMethod);
+  const recurringInterval = canRepeat ? start.recurringInterval : undefined;
   const end = beginDeposit(start, { sourceUI, ...choice, amount, recurringInterval });
   const close = () => {
     end();
