@@ -6,7 +6,7 @@ import { settings } from '@/core/util/buildSettings';
 import { delay } from '@/core/util/time';
 import { authentication } from '@/features/authentication/registerAuthentication';
 import { injectedDependencies2FATrustedDeviceConfirmation } from '@/features/authentication/trustedDeviceConfirmationScreens';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { getArticleRating } from './article/SupportChatBotArticleScreen';
 import { createConversation } from './chat/conversations';
 import { fetchMessages } from './chat/fetchMessages';
@@ -33,8 +33,9 @@ beforeAll(async () => {
 });
 
 const open = async () => {
-  renderInApp(<SupportChatConversationScreenContent conversationId={conversationId} />);
+  const shown = renderInApp(<SupportChatConversationScreenContent conversationId={conversationId} />);
   await screen.findByText('Could you show me the name on your account there?');
+  return shown;
 };
 const write = async (text: string) => {
   fireEvent.change(screen.getByTestId('message-input'), { target: { value: text } });
@@ -170,10 +171,11 @@ test('the answer to a form is one again when it is sent once more, whatever was 
   expect(sent.filter((message) => message.type === 'formResponse' && message.quotedMessageId === 'first-question')).toHaveLength(1);
 });
 
+const picture = { image: '', width: 1, height: 1, uri: `data:image/jpeg;base64,${btoa('picture')}` };
+
 test('nothing is sent without its picture', async () => {
   await open();
   await instruct({ failUploads: 1 });
-  const picture = { image: '', width: 1, height: 1, uri: `data:image/jpeg;base64,${btoa('picture')}` };
   const send = () => submitMessage(conversationId, { text: 'Here it is', images: [{ original: picture, preview: picture }] });
   expect(await send()).toBe(false);
   // There is nothing to check first.
@@ -183,6 +185,19 @@ test('nothing is sent without its picture', async () => {
   expect(await send()).toBe(true);
   expect(await screen.findByTestId('chat-image')).toBeTruthy();
   await waitFor(async () => expect(await getTexts()).toEqual(expect.arrayContaining(['Here it is', expect.stringContaining('/uploads/')])));
+});
+
+test('a picture arrives though its owner leaves while it is handed over', async () => {
+  const chat = await open();
+  const upload = holdAnswer('/chat/documents');
+  const submitted = submitMessage(conversationId, { text: 'On my way out', images: [{ original: picture, preview: picture }] });
+  await upload.isHeld();
+  chat.unmount();
+  await delay(0);
+  upload.letThrough();
+  await submitted;
+  const find = () => getSupportChatMessages(conversationId).find((each) => each.type === 'text' && each.text === 'On my way out');
+  await waitFor(() => expect(find()?.status).toBe('sent'));
 });
 
 test('a message that arrived without an answer isn’t called unsent', async () => {

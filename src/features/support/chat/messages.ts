@@ -107,7 +107,12 @@ const answerForm = (form: SupportChatForm, answer: string): Payload =>
   getSubmitFormMessagePayload(form, answer, form.purpose === 'initial-question-request');
 
 /** Settles once nothing is on its way. */
-export const waitUntilSent = (): Promise<unknown> => Promise.all(sending.values());
+export async function waitUntilSent(): Promise<void> {
+  const awaited = [...sending.values()];
+  await Promise.all(awaited);
+  // A picture that was handed over is sent only then.
+  if ([...sending.values()].some((each) => !awaited.includes(each))) await waitUntilSent();
+}
 
 let lastId = 0;
 /** By conversation: messages arrive in the order in which they were written. */
@@ -180,10 +185,14 @@ export async function submitMessage(conversationId: string, { text, payload, ima
   const payloads: Payload[] = text ? [{ type: 'text', text, payload }] : [];
   const files = [pdf?.uri, ...images.map(({ original }) => original.uri)].filter((uri) => uri !== undefined);
   if (files.length > 0) {
-    const uploads = await Promise.all(
+    const uploading = Promise.all(
       files.map((value) => uploadUserDocumentForChat.execute({ multipartFormData: { file: { type: 'file', value } } })),
     );
-    for (const upload of uploads) {
+    sending.set(
+      conversationId,
+      Promise.all([sending.get(conversationId), uploading]).then(() => {}),
+    );
+    for (const upload of await uploading) {
       if (!upload.ok) {
         upload.error.handle();
         return false;
