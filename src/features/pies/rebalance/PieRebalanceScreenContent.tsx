@@ -25,6 +25,7 @@ import type { PieOrderRequest, PieRebalanceOrdersSnapshot } from '../pieSchemas'
 import { getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
 import { sendPieAction } from '../sendPieAction';
 import { AllocationChange } from './AllocationChange';
+import { foreseeShares } from './foreseeShares';
 
 type Props = ScreenProps<{ pieId: PieId; sourceUI: string }>;
 
@@ -38,7 +39,10 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
   useLogOfLeaving(pieId, sourceUI);
   const { data: snapshot, error, isLoading, refresh } = useGetPieRebalanceSnapshot(useMemo(() => ({ path: { pieId } }), [pieId]));
   // What the orders were made for.
-  const slices = useMemo(() => new Map(snapshot && getPieHoldings(pieId)?.map((slice) => [slice.ticker, slice])), [pieId, snapshot]);
+  const slices = useMemo(
+    () => new Map(snapshot && foreseeShares(getPieHoldings(pieId) ?? [], snapshot).map((slice) => [slice.ticker, slice])),
+    [pieId, snapshot],
+  );
   const { open, isLoading: isReviewOpening } = reviewPieActionScreen.useOpen();
 
   const isEmpty = !!snapshot && snapshot.sells.length + snapshot.buys.length === 0;
