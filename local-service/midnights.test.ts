@@ -162,12 +162,19 @@ test('who watches coins over midnight is told from where the new day’s change 
   expect(emit).toHaveBeenCalledWith(expect.anything(), 'dvn', `NOVA|${service.market.getReferencePrice('NOVA')!.price}|${midnight}`);
 });
 
-test('before a market opens, the day’s range is that of its last session', () => {
-  jest.setSystemTime(new Date('2026-09-14T07:00:00Z'));
-  const { service } = start();
-  const answers = new Map<unknown, (request: object) => Record<'1d', { high: number; low: number }>>();
-  answerCompanies({ ...service, answer: answers.set.bind(answers), answerInWords: () => {} } as unknown as Service);
-  const { high, low } = answers.get(_useGetInstrumentHighLow)!({ query: new URLSearchParams({ ticker: 'BRKL.US_EQ' }) })['1d'];
-  const friday = service.market.getCandles('BRKL.US_EQ', { period: 'TEN_MINUTES', from: Date.parse('2026-09-11T00:00:00Z') / 1000 });
-  expect([high, low]).toEqual([Math.max(...friday.map((candle) => candle.high!)), Math.min(...friday.map((candle) => candle.low!))]);
-});
+test.each([
+  ['BRKL.US_EQ', false, '2026-09-11T00:00:00Z'],
+  ['ALDR.US_EQ', true, '2026-09-11T20:00:00Z'],
+])(
+  'before a market opens, the day’s range of %s is that of its last session, or with extended hours (%s) that since its close',
+  (ticker, isExtended, from) => {
+    jest.setSystemTime(new Date('2026-09-14T07:00:00Z'));
+    const { service } = start();
+    const answers = new Map<unknown, (request: object) => Record<'1d', { high: number; low: number }>>();
+    answerCompanies({ ...service, answer: answers.set.bind(answers), answerInWords: () => {} } as unknown as Service);
+    const query = new URLSearchParams({ ticker, extHours: String(isExtended) });
+    const { high, low } = answers.get(_useGetInstrumentHighLow)!({ query })['1d'];
+    const candles = service.market.getCandles(ticker, { period: 'TEN_MINUTES', from: Date.parse(from) / 1000, isExtended });
+    expect([high, low]).toEqual([Math.max(...candles.map((candle) => candle.high!)), Math.min(...candles.map((candle) => candle.low!))]);
+  },
+);

@@ -43,14 +43,16 @@ export function answerCompanies(service: Service): void {
     const listing = find(query);
     if (!listing) return {};
     const isExtended = query.get('extHours') === 'true';
-    const now = service.market.getPrice(listing.ticker, { isExtended })?.bid ?? listing.price;
+    const { bid: now, session } = service.market.getPrice(listing.ticker, { isExtended }) ?? { bid: listing.price, session: 'OPEN' };
     const measure = (sinceMs: number, period: 'TEN_MINUTES' | 'ONE_DAY') => {
       const candles = service.market.getCandles(listing.ticker, { period, from: sinceMs / Time.SECOND, isExtended });
       const prices = candles.flatMap(({ high = now, low = now }) => [high, low]).concat(now);
       return { open: candles[0]?.open ?? now, high: Math.max(...prices), low: Math.min(...prices) };
     };
     // Of the session from which the day's change is told, also while its market is closed.
-    const day = measure(service.market.getReferencePrice(listing.ticker)?.at ?? service.now(), 'TEN_MINUTES');
+    const isBeforeOpening = session === 'OVERNIGHT' || session === 'PRE_MARKET';
+    const close = service.market.getReferencePrice(listing.ticker, { isExtended: isBeforeOpening });
+    const day = measure(close?.at ?? service.now(), 'TEN_MINUTES');
     const year = measure(service.now() - 365 * Time.DAY, 'ONE_DAY');
     return {
       '1d': day,
