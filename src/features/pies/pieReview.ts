@@ -15,7 +15,7 @@ export type PieActionReviewParams = {
   /** Of an investment or a withdrawal. */
   totalAmount: number;
   actionType: 'invest' | 'withdraw' | 'rebalance';
-  /** What a withdrawal takes from the pie's own cash. */
+  /** What it takes from the pie's own cash. */
   freePieCash?: number;
 };
 
@@ -31,7 +31,7 @@ export async function handlePieReviewScreenOpen({
 
 const POLLING_INTERVAL = 9 * Time.SECOND;
 
-/** What a pie's orders come to; empty until it is known. The total comes last. */
+/** What a pie's orders come to; empty until it is known. */
 export function usePieReviewActions({ actionReviewRequestData, totalAmount, actionType, freePieCash = 0 }: PieActionReviewParams) {
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
@@ -48,15 +48,19 @@ export function usePieReviewActions({ actionReviewRequestData, totalAmount, acti
 
   const row = (testID: string, label: string, value: string): ReviewOrderSummaryItem => ({ type: 'key-value', testID, label, value });
   const left = round(totalAmount - review.total, 2);
+  const getFromPieCash = (testID: string) =>
+    freePieCash > 0 && row(testID, translate('pie.review-action.from-pie-cash'), format(freePieCash));
   const own = {
     invest: [left > 0 && row('in-pie-cash', translate('pie.review-action.in-pie-cash'), format(left))],
-    withdraw: [freePieCash > 0 && row('in-pie-cash', translate('pie.review-action.from-pie-cash'), format(freePieCash))],
+    withdraw: [getFromPieCash('in-pie-cash')],
     rebalance: [],
   }[actionType];
   return filterFalsy([
     actionType !== 'rebalance' && row('shares-value', translate('Cost.sharesValue'), `~${format(review.sharesValue)}`),
     ...own,
     ...(actionType === 'rebalance' ? costItems.slice(0, -1) : costItems),
+    // Below the total: so much less leaves the account.
+    actionType === 'invest' && getFromPieCash('from-pie-cash'),
     // Money stays in the pie: what is left to say is that it costs nothing.
     actionType === 'rebalance' && costItems.length === 1 && row('no-costs', translate('pie.review-action.costs'), format(0)),
   ]);
