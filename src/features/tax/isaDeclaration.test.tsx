@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { openServiceTarget } from '@/core/layout/serviceTargets';
+import { useSetPersonalDetails } from '@/features/customer-details/settingsDetails';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrictions';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
@@ -13,25 +14,20 @@ import { tax } from './registerTax';
 
 const session = setUpSession({ features: [notifications, tax], email: 'iris@example.com' });
 
-test('who closes the question for their declaration gets back to it from the message, and with the next deposit', async () => {
+test('who has money waiting for the declaration of their ISA is asked for it with the log-in, until it is renewed', async () => {
   renderInApp(<></>);
   await press(await screen.findByTestId('screen-header-close-button'));
   await waitFor(() => expect(screen.queryByTestId('isa-declaration-confirm')).toBeNull());
-  await waitFor(() => expect(getReduxState(notificationsSlice.selectors.getUnseenNotifications)).toHaveLength(1));
-  const [message] = getReduxState(notificationsSlice.selectors.getUnseenNotifications);
-  await act(() => openServiceTarget(message!.navigation!, { sourceUI: 'test' }));
-  expect(await screen.findByText(/^£250.00 is waiting/)).toBeTruthy();
-  isaDeclarationRenewalScreen.closeAllModals();
+  // Who has closed it is asked again by the next deposit, and gets back to it from the message.
   expect(await useDepositRestrictionsCheck.execute({ body: { amount: 100 } })).toMatchObject({ ok: false, error: { type: 'IsaInactive' } });
-  await session.logIn('iris@example.com');
-});
+  await waitFor(() => expect(getReduxState(notificationsSlice.selectors.getUnseenNotifications)).toHaveLength(1));
+  const [told] = getReduxState(notificationsSlice.selectors.getUnseenNotifications);
+  await act(() => openServiceTarget(told!.navigation!, { sourceUI: 'test' }));
 
-test('who has money waiting for the declaration of their ISA is asked for it with the log-in, until it is renewed', async () => {
   const message = (id: string, key: string) => ({ id, timestamp: 0, navigation: null, unseen: true, localization: { key } });
   const unseen = [message('1', 'isa-declaration-pending-deposit'), message('2', 'dividend')];
   jest.spyOn(notificationsSlice.selectors, 'getUnseenNotifications').mockReturnValue(unseen);
   const acknowledge = jest.spyOn(notificationsSlice.actions, 'markAsAcknowledged');
-  renderInApp(<></>);
   const button = await screen.findByTestId('isa-declaration-confirm');
   expect(screen.getByText(/^£250.00 is waiting/)).toBeTruthy();
   await new Promise((resolve) => setTimeout(resolve, 500));
@@ -51,4 +47,17 @@ test('who has money waiting for the declaration of their ISA is asked for it wit
   await check();
   expect(execute).not.toHaveBeenCalled();
   expect(open).not.toHaveBeenCalled();
+});
+
+test('an ISA takes no money from who has moved abroad, and any again once they are back', async () => {
+  await session.logIn('theo@example.com');
+  const moveTo = (countryCode: string) =>
+    useSetPersonalDetails.execute({ body: { address: { countryCode, city: 'Harbour', street: '1 Mill Lane' } } });
+  await moveTo('DE');
+  expect(await useDepositRestrictionsCheck.execute({ body: { amount: 100 } })).toMatchObject({
+    ok: false,
+    error: { type: 'FundIsaResidencyChanged' },
+  });
+  await moveTo('GB');
+  expect(await useDepositRestrictionsCheck.execute({ body: { amount: 100 } })).toMatchObject({ ok: true });
 });
