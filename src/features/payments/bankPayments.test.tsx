@@ -6,13 +6,16 @@ import { setPageVisibility } from '@/core/util/testing';
 import { delay } from '@/core/util/time';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { press, renderInApp, setUpSession } from '@/store/testing';
+import { useAdyenSubmitRecurring } from './adyenEndpoints';
 import { payFromBank } from './bankPayments';
 import { connectBank } from './connectBank';
 import { useConnectTrueLayerBankAccountForDeposit } from './depositEndpoints';
+import { useGetRecurringPayments } from './recurringPaymentEndpoints';
 import { payments } from './registerPayments';
 import { pressWithoutIntent } from './runPayment';
 import { answerAtBank } from './testing';
 import { useTrueLayerAuthoriseDeposit } from './trueLayerEndpoints';
+import { executeRecurringUpdate } from './updateRecurringPayment';
 
 setUpSession({ features: [payments] });
 const bank = { id: 'harbour-row-6819' };
@@ -74,6 +77,29 @@ test.each<[string, () => unknown, string, { arrives?: number; closes?: boolean; 
   expect((await outcome).state).toBe(state);
   await delay(1500);
   expect(getEquityInvestPotFreeFunds()! - before).toBeCloseTo(arrives, 2);
+});
+
+test('who leaves open what their bank asks about a recurring payment hears that it stays as it was', async () => {
+  const paymentDetails = { amount: 40, periodicity: 'MONTH', executionDayOfMonth: 28 } as const;
+  await useAdyenSubmitRecurring.execute({ body: { paymentDetails, selectedRecurringDetailReference: 'card-4242' } });
+  const list = await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
+  const { id } = list.ok ? list.data.at(-1)! : { id: 0 };
+  leaveFor(() => {});
+  renderInApp(<></>);
+  const method = { ...bank, providerId: 3, type: 'INSTANT_BANKING', name: bank.id, providerLogoUrl: null, expired: false } as const;
+  const outcome = executeRecurringUpdate(
+    {
+      recurringPaymentId: id,
+      payload: { update: { ...paymentDetails, amount: 60, currency: 'GBP' }, paymentMethod: { ...method, isNewlyAuthorised: false } },
+    },
+    { setIsLoading() {}, isHere: () => true },
+  );
+  await press('external-redirect');
+  await delay(450);
+  handleBackPress();
+  const result = await outcome;
+  if (result?.ok === false) result.error.handle();
+  expect(await screen.findByText('Your bank hasn’t agreed yet')).toBeTruthy();
 });
 
 test('who has shown an account, and comes back alone, goes on with it', async () => {

@@ -72,7 +72,8 @@ async function update(id: RecurringPaymentId, { update: terms, paymentMethod }: 
     const agreement = await (isBank
       ? changeRecurringPaymentAtBank(id, paymentMethod, { ...terms, recurringInterval: RecurringIntervalBaseSchema.parse(terms) }, press)
       : payWithStoredCard({ type: 'recurring-update', paymentMethodId, recurringPaymentId: id, update: body }, press));
-    if (agreement.state === 'unknown') return findOut(id, body, { handle: agreement.tell });
+    // Who has left their bank's question open may still agree there.
+    if (agreement.state === 'unknown') return findOut(id, body, { handle: agreement.id ? tellChangeIsPending : agreement.tell });
     if (!('response' in agreement) || maybeShowPaymentResponseRefusalReasonAlert(agreement.response)) return undefined;
     return findOut(id, body, { handle: tellChangeIsPending });
   }
