@@ -34,12 +34,12 @@ export function WelcomeSignInFormContent(slideProps: SlideProps) {
   const emailInput = useRef<FormFieldHandle>(null);
   const passwordInput = useRef<FormFieldHandle>(null);
 
-  // What the service refuses is told where it can be mended.
-  const isRefused = useRef(false);
+  // What the service refuses is told where it can be mended, until it is changed or tried again.
+  const credentials = JSON.stringify([email, password]);
+  const refused = useRef<string>(undefined);
   const showRefusal = useEventCallback(() => {
-    isRefused.current = true;
+    refused.current = credentials;
     passwordInput.current?.validate();
-    isRefused.current = false;
     passwordInput.current?.focus();
   });
   useEffect(() => {
@@ -48,6 +48,7 @@ export function WelcomeSignInFormContent(slideProps: SlideProps) {
   }, [showRefusal]);
 
   const onLogIn = async () => {
+    refused.current = undefined;
     if (isLoggingIn || ![emailInput, passwordInput].map(({ current }) => current?.validate()).every(Boolean)) return;
     dismissKeyboard();
     setIsLoggingIn(true);
@@ -83,7 +84,7 @@ export function WelcomeSignInFormContent(slideProps: SlideProps) {
           onChange={setPassword}
           shouldValidate
           isRequired
-          validations={[{ error: t('welcome.credentials-refused'), isValid: () => !isRefused.current }]}
+          validations={[{ error: t('welcome.credentials-refused'), isValid: () => refused.current !== credentials }]}
           textContentType="password"
           noDeleteButton
           renderRightContent={() => (
