@@ -3,9 +3,9 @@ import { createEndpoint } from '@/core/api/createEndpoint';
 import type { Country } from '@/core/schemas/countries';
 import { uniq } from '@/core/util/collections';
 import { useAcceptCfdSelfInitiated } from '@/features/accounts/cfdWarnings';
+import { useLogCryptoRiskWarningAccepted } from '@/features/accounts/cryptoRiskWarning';
 import { useGetTradingTypesTagsEndpoint } from '@/features/accounts/tradingTypeTags';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
-import { useLogCryptoRiskWarningAccepted } from '@/features/sign-up/cryptoRiskWarning';
 import { useJoinOnboardingWaitlist } from '@/features/sign-up/onboardingWaitlist';
 import {
   useChangeRegistrationWaitlistCountry,

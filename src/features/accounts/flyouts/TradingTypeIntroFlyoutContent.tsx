@@ -3,8 +3,10 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { getCustomerCountryOfResidence, getCustomerDealer } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
+import { acceptRisks } from '../acceptRisks';
 import { ActivateAccountLocalizationKeyByTradingType } from '../activateAccountTexts';
 import { TradingTypeIntroContent } from '../trading-types/TradingTypeIntroContent';
 import type { TradingTypeIntroParams } from '../tradingTypeIntroFlyout';
@@ -22,8 +24,10 @@ export function TradingTypeIntroFlyoutContent({
     AmplitudeLogger.logEvent('trading-type-intro-open', { sourceUI });
     // oxlint-disable-next-line react/exhaustive-deps -- once, when it opens
   }, []);
-  const open = () => {
+  const open = async () => {
     close();
+    const holder = { dealer: getCustomerDealer(), countryCode: getCustomerCountryOfResidence() };
+    if (subSystem === 'LIVE' && !(await acceptRisks(tradingType, holder, sourceUI))) return;
     Customer.actions.createCustomerAccount({ tradingType, subSystem });
   };
   const label = subSystem === 'LIVE' ? ActivateAccountLocalizationKeyByTradingType[tradingType] : 'UIControls.practiceWithVirtualMoney';

@@ -6,11 +6,10 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useOneAtATime } from '@/core/util/hooks';
-import { maybeShowCfdEsmaWarningFlyout, showCfdSelfInitiatedFlyout } from '@/features/accounts/cfdWarnings';
+import { acceptRisks } from '@/features/accounts/acceptRisks';
 import { TradingTypeItem } from '@/features/accounts/TradingTypeItem';
 import { QuestionTitle } from '@/features/authentication/QuestionTitle';
 import { sippIntroFlyout } from '@/features/tax/sippIntroFlyout';
-import { requireCryptoRiskWarningConsent } from '../cryptoRiskWarning';
 import { useGetEligibleTradingTypesForCountryEndpoint } from '../signUpEndpoints';
 import { signUpCredentialsScreen } from './signUpScreens';
 import { useSignUpStore } from './signUpStore';
@@ -27,18 +26,10 @@ export function TradingTypeContent({ disallowedTradingTypes = [] }: ScreenProps<
   const { data } = useGetEligibleTradingTypesForCountryEndpoint(countryCode ? { query: { countryCode } } : null);
   const offered = data?.filter(({ tradingType }) => !disallowedTradingTypes.includes(tradingType)) ?? [];
 
-  /** Whether the customer accepts what such an account brings with it. */
-  const accepts = async (tradingType: TradingType): Promise<boolean> => {
-    if (tradingType === 'CRYPTO') return (await requireCryptoRiskWarningConsent('signup')).canContinue;
-    if (tradingType !== 'CFD') return true;
-    if (!dealer || !countryCode) return false;
-    const warning = await maybeShowCfdEsmaWarningFlyout(translate, dealer, undefined, 'signup');
-    return warning.canContinue && (await showCfdSelfInitiatedFlyout(countryCode, dealer, undefined, 'signup')).canContinue;
-  };
   const choose = useOneAtATime(async (tradingType: TradingType) => {
     setSelectedTradingType(tradingType);
     if (tradingType === 'SIPP') return void sippIntroFlyout.open({ onConfirm: goToCredentials });
-    if (!(await accepts(tradingType))) return;
+    if (!(await acceptRisks(tradingType, { dealer, countryCode }, 'signup'))) return;
     setAcceptedTradingType(tradingType);
     await goToCredentials();
   });

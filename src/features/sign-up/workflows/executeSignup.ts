@@ -6,6 +6,7 @@ import type { Account } from '@/core/schemas/accounts';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { showAlert } from '@/core/ui/components/alerts';
 import { acceptCfdSelfInitiated, isCfdSelfInitiatedFlyoutRequired } from '@/features/accounts/cfdWarnings';
+import { markCryptoRiskWarningAsShown, useLogCryptoRiskWarningAccepted } from '@/features/accounts/cryptoRiskWarning';
 import { useCheckIfPasswordIsLeaked } from '@/features/authentication/vulnerablePasswordCheck';
 import { vulnerablePasswordFlyout } from '@/features/authentication/vulnerablePasswordScreens';
 import { getAccountId, getAccountTradingType, getCustomerIsLoggedIn } from '@/store/customer/customer';
@@ -13,7 +14,6 @@ import { getCachedCustomerAccounts, retrieveCustomerAccounts } from '@/store/cus
 import type { LogInConfig } from '@/store/session/logIn';
 import { setLoginToken } from '@/store/session/loginToken';
 import { logInToOtherAccount } from '@/store/session/switchAccount';
-import { markCryptoRiskWarningAsShown, useLogCryptoRiskWarningAccepted } from '../cryptoRiskWarning';
 import { useRegisterAccount } from '../signUpEndpoints';
 import { signUpCountriesScreen } from '../steps/signUpScreens';
 import { useSignUpStore } from '../steps/signUpStore';
