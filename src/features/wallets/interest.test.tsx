@@ -29,6 +29,11 @@ const enable = async () => {
   fireEvent.click(screen.getByTestId('enable-interest-on-cash-button'));
 };
 
+const closeDashboard = async () => {
+  interestOnCashDashboardScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId('interest-all-time')).toBeNull());
+};
+
 test('interest is on only once the service has taken the consent', async () => {
   renderInApp(<></>);
   await openInterestOnCash({ sourceUI: 'test' });
@@ -55,6 +60,7 @@ test('interest is on only once the service has taken the consent', async () => {
 test('a pension whose consent was taken, but nothing else, can still have interest; an ISA reads only its own rate', async () => {
   await session.logIn('ansel@example.com');
   renderInApp(<></>);
+  await closeDashboard();
   await useAcceptInterestOnCashConsent.execute({});
   await openInterestOnCash({ sourceUI: 'test' });
   await press(await screen.findByTestId('switch-on-interest-button'));
@@ -69,10 +75,19 @@ test('a pension whose consent was taken, but nothing else, can still have intere
   await waitFor(() => expect(screen.queryByText('USD 3.71%')).toBeNull());
 });
 
+test('a cash ISA whose interest is off offers no switch: only the support has one', async () => {
+  await session.logIn('theo@example.com');
+  await closeDashboard();
+  await setInterestEnabled.execute({ body: { enabled: false } });
+  const { unmount } = renderInApp(<InterestOnCashDashboardScreenContent />);
+  expect(await screen.findAllByText('Interest is off')).not.toEqual([]);
+  expect(screen.queryByTestId('switch-on-interest-button')).toBeNull();
+  unmount();
+});
+
 test('the wallets can be asked for again where they were missing', async () => {
   await session.logIn('juno@example.com');
-  interestOnCashDashboardScreen.closeAllModals();
-  await waitFor(() => expect(screen.queryByTestId('interest-all-time')).toBeNull());
+  await closeDashboard();
   const path = '/rest/trading/v1/account/wallets';
   await session.service.control('answer', { path, status: 500, body: {} });
   const { unmount } = renderInApp(<InterestOnCashDashboardScreenContent />);

@@ -15,6 +15,7 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { useAccountTradingType } from '@/store/customer/customer';
 import { howWeHoldYourCashScreen } from '../howWeHoldYourCash';
 import { useGetInterestConfig, useGetInterestOnCashOverview } from '../interestEndpoints';
 import { interestOnCashWelcomeScreen } from '../interestOnCashScreens';
@@ -125,9 +126,10 @@ function Content({ currency, isDisabled }: { currency: string; isDisabled: boole
   );
 }
 
-/** The way back leads over the terms, also where interest then stays on. */
+/** The way back leads over the terms, also where interest then stays on. In a cash ISA only our support can switch it on again. */
 function Disabled() {
   const t = useTranslate();
+  const isCashIsa = useAccountTradingType() === 'CASH_ISA';
   const open = interestOnCashWelcomeScreen.useOpen({ sourceUI: 'interest-dashboard', closeStrategy: 'close-modal' }, { strategy: 'modal' });
   return (
     <CoreView backgroundColor="altBackground" borderRadius={20} padding={20} gap={15} testID="interest-disabled">
@@ -135,7 +137,7 @@ function Disabled() {
         <CoreText.ContentTitle lineHeight="compact">{t('interest-on-cash.off.title')}</CoreText.ContentTitle>
         <CoreText.DescriptionLight lineHeight="compact">{t('interest-on-cash.off.description')}</CoreText.DescriptionLight>
       </CoreView>
-      <CoreButton.PrimarySmall text={t('interest-on-cash.switch-on')} onPress={open} testID="switch-on-interest-button" />
+      {!isCashIsa && <CoreButton.PrimarySmall text={t('interest-on-cash.switch-on')} onPress={open} testID="switch-on-interest-button" />}
     </CoreView>
   );
 }
