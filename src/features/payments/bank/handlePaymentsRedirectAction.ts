@@ -52,7 +52,7 @@ export function handlePaymentsRedirectAction(
         if (isOpen) return;
         setLoading(false);
         onDidStay?.();
-        showSomethingWentWrongAlert();
+        if (isOpen === false) showSomethingWentWrongAlert();
       });
     };
     const cancel = () => settle(err('cancel'));
