@@ -167,7 +167,8 @@ export function* onDelete({ entityId }: OfMessage) {
   const post = message.type === 'comment' && message.domain.type !== 'pie' ? findCopy(message.domain.postId) : undefined;
   const pie = message.type === 'comment' && message.domain.type === 'pie' ? readPie(message.domain.pieId) : undefined;
   // Somebody may have answered a comment since it was loaded: then it stays, without what it said.
-  const left = message.type === 'comment' && (yield* call(useGetSocialMessageById.execute, { path: { id } }, { staleAfterMs: 0 }));
+  const readAgain = () => coverWhileSlow(useGetSocialMessageById.execute({ path: { id } }, { staleAfterMs: 0 }));
+  const left = message.type === 'comment' && (yield* call(readAgain));
   if (left && left.ok) spreadMessage(left.data!.data);
   showDeletion(getMessage(id) ?? message, getOwnSocialUsername() ?? '');
   // In lists, another comment stands for all of them from now on.
