@@ -68,6 +68,8 @@ test('nobody gives up their protection by accident, and two of three criteria ne
   await press(await screen.findByText('Cancel'));
   act(() => void dispatch(proAccountStatusSlice.actions.setTradesEvidence(['statement.pdf'])));
   await press(await screen.findByTestId('remove-evidence-trades'));
+  await press(await screen.findByTestId('add-evidence-portfolio'));
+  await press(await screen.findByText('Cancel'));
   await press(await screen.findByTestId('add-evidence-experience'));
   await reach('criteria-evidence');
   expect(await screen.findByTestId('experience-role')).toHaveProperty('value', 'Trader');

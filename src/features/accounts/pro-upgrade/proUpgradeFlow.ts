@@ -113,6 +113,13 @@ async function submitApplication(): Promise<void> {
 const getCriterion = ({ visitedSteps }: OpenFlowState) =>
   (visitedSteps[toStepId('upgrade-criteria')]?.output as { criterion?: ProAccountCriterion } | undefined)?.criterion;
 
+/** Whether no evidence is unsent, or the customer lets it go. */
+async function mayForgetDraft(): Promise<boolean> {
+  const { start, ...draft } = getDraft() ?? {};
+  const isUnsent = start && JSON.stringify(draft) !== JSON.stringify(start);
+  return !isUnsent || showConfirmationActionSheet('UIControls.unsaved.title', 'UIControls.unsaved.leave');
+}
+
 const steps: Record<ProUpgradeStepName, FlowStepBehaviour> = {
   intro: createStep('intro', {
     screenComponent: FlowPresentationStepScreen,
@@ -148,6 +155,7 @@ const steps: Record<ProUpgradeStepName, FlowStepBehaviour> = {
       return {};
     },
     async getOutputFromInputAndState({ state: { criterion } }: { state: { criterion?: ProAccountCriterion } }) {
+      if (getDraft()?.criterionType !== criterion && !(await mayForgetDraft())) return undefined;
       if (!criterion) await withPrepareFlowStepLoader(submitApplication);
       return { step: toStepId('upgrade-criteria'), output: { criterion } };
     },
@@ -226,11 +234,6 @@ export const proUpgradeStepBehaviours: FlowStepBehaviours = Object.fromEntries(
 
 /** The service knows how far the application is: nothing is kept here. */
 export const ProUpgradeFlowBehaviour: FlowBehaviour = {
-  async shouldClose() {
-    const { start, ...draft } = getDraft() ?? {};
-    const isUnsent = start && JSON.stringify(draft) !== JSON.stringify(start);
-    if (isUnsent && !(await showConfirmationActionSheet('UIControls.unsaved.title', 'UIControls.unsaved.leave'))) return 'dont-close';
-    return 'close';
-  },
+  shouldClose: async () => ((await mayForgetDraft()) ? 'close' : 'dont-close'),
   onDidClose: () => void PrivateFiles.deleteAll('pro-upgrade').catch((error) => reportError(error, 'Deleting evidence')),
 };
