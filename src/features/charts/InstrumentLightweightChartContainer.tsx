@@ -289,10 +289,13 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
       case 'priceScaleWidthChanged':
         return setScaleWidth(event.data);
       case 'candleSelected': {
-        const candles = getReduxState(readCandles);
+        const candles = getReduxState(readCandles) ?? EmptyArray;
         const candleIndex = typeof event.data === 'number' ? event.data : -1;
-        const candle = candles?.[candleIndex];
-        return setSelection(candle && { candle, candleIndex, reference: reference ?? candles?.[0]?.close ?? candle.close });
+        const candle = candles[candleIndex];
+        if (!candle) return setSelection(undefined);
+        const span = getVisibleRangeForInterval(interval ?? 'day', candles, getDailySessionStart(candles));
+        const isBeforeSpan = !!span && candle.timestamp < span.from;
+        return setSelection({ candle, candleIndex, reference: isBeforeSpan ? undefined : (reference ?? candles[0]!.close) });
       }
       case 'loadMoreChartData': {
         const { series } = sent.current;

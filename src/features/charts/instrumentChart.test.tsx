@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { FocusExtensionProvider } from '@/core/layout/screenFocus';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
@@ -15,9 +15,11 @@ import { InstrumentLightweightChartContainer } from './InstrumentLightweightChar
 import {
   LightweightChartContextProvider,
   getLightweightChartState,
+  setLightweightChartInterval,
   setLightweightChartPeriod,
   setLightweightChartType,
   updatePrefs,
+  useLightweightChartSelection,
 } from './lightweightChartPreferences';
 import { PerformanceChart } from './PerformanceChart';
 
@@ -64,6 +66,31 @@ test('a chart draws its candles once its page is there, then only what a quote c
   say({ type: 'loaded' });
   expect(names()).toEqual(['configure', 'setData']);
   expect(calls[1]!.argument.candles.length).toBeGreaterThan(20);
+  unmount();
+});
+
+test('a point from before the span on display tells no change since its beginning', async () => {
+  const ticker = 'ALDR_EQ';
+  setLightweightChartInterval(ticker, 'day');
+  let reference: number | undefined;
+  const Reader = () => {
+    reference = useLightweightChartSelection()?.reference;
+    return null;
+  };
+  const { unmount } = renderInApp(
+    <LightweightChartContextProvider ticker={ticker}>
+      <InstrumentLightweightChartContainer ticker={ticker} />
+      <Reader />
+    </LightweightChartContextProvider>,
+  );
+  const { calls, say } = await findPage();
+  say({ type: 'loaded' });
+  await waitFor(() => expect(calls.map(({ name }) => name)).toContain('setData'));
+  const { length } = calls.find(({ name }) => name === 'setData')!.argument.candles;
+  act(() => say({ type: 'candleSelected', data: length - 1 }));
+  expect(reference).toBeGreaterThan(0);
+  act(() => say({ type: 'candleSelected', data: 0 }));
+  expect(reference).toBeUndefined();
   unmount();
 });
 

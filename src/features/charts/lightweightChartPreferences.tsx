@@ -40,7 +40,8 @@ const storage = new LocalStorageClient({
 });
 
 /** What the customer looks at in a chart: the candle under the finger, and from which price its change is counted. */
-export type ChartSelection = { candle: Candle; candleIndex: number; reference: number };
+/** `reference`: what the price has moved from by then. A point from before the span that is on display has none. */
+export type ChartSelection = { candle: Candle; candleIndex: number; reference: number | undefined };
 
 type State = {
   /** The last choice made for any instrument. */

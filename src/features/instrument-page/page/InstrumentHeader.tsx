@@ -98,8 +98,8 @@ function useShownPrice(instrument: Instrument) {
   const span = isOfDay ? 'today' : interval;
   return {
     price: selection?.candle.close ?? quote?.buy,
-    reference: selection?.reference ?? (isOfDay ? ofDay : from),
-    isReferenceAwaited: isOfDay ? isOfDayAwaited : areCandlesLoading,
+    reference: selection ? selection.reference : isOfDay ? ofDay : from,
+    isReferenceAwaited: !selection && (isOfDay ? isOfDayAwaited : areCandlesLoading),
     suffix: selection ? formatDate(getCandleDate(selection.candle, period)) : span && translate(`instrument.change.${span}`),
   };
 }
