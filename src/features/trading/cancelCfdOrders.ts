@@ -5,7 +5,7 @@ import type { LayerSubject } from '@/core/layout/layers';
 import { showAlert } from '@/core/ui/components/alerts';
 import { useOneAtATime } from '@/core/util/hooks';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
-import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
+import { getInstrumentBaseLoggingPropsForTicker, listInstrumentNames } from '@/features/instruments/instrumentsStore';
 import { setAccountTradingData } from '@/store/account/accountTradingData';
 import { getCfdPendingOrder, getPendingOrders } from '@/store/account/pendingOrders';
 import { useCancelAllCfdPendingOrders, useCancelCfdPendingOrder, useCancelCfdPendingOrders } from './cfdOrderEndpoints';
@@ -42,10 +42,10 @@ export function useCancelChosenCfdOrders(sourceUI: string) {
   return { executeCancel, isLoading };
 }
 
-const confirm = (title: string, onConfirm: () => unknown, about?: LayerSubject) =>
+const confirm = (title: string, onConfirm: () => unknown, what: { message?: string; about?: LayerSubject } = {}) =>
   showAlert({
     title,
-    about,
+    ...what,
     buttons: [
       { text: translate('UIControls.cancel'), style: 'cancel' },
       { text: translate('UIControls.confirm'), style: 'destructive', onPress: onConfirm },
@@ -73,7 +73,11 @@ export function useCancelCfdPendingOrderWithAlertConfirmation(orderId: string, s
       if (!result.ok) return handleCfdFailure(result.error);
       if (order) reportCancelled(order, sourceUI);
     };
-    confirm(translate('pending-orders.cancel.confirmation') ?? '', cancel, order && aboutOrder(order));
+    confirm(
+      translate('pending-orders.cancel.confirmation') ?? '',
+      cancel,
+      order && { message: listInstrumentNames([order.code]), about: aboutOrder(order) },
+    );
   };
   return { cancelOrder, isOrderBeingProcessed };
 }

@@ -3,9 +3,11 @@ import { changeSession, doubtSession, getSessionStamp, trustSession } from '@/co
 import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { cfdResultBreakdownFlyout } from '@/features/portfolio/cfdFlyouts';
+import { getPendingOrders } from '@/store/account/pendingOrders';
 import { getPositions, setPositions } from '@/store/account/positions';
 import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
-import { closeCfdPosition, useCloseChosenCfdPositions } from './closeCfdPositions';
+import { useCancelCfdPendingOrderWithAlertConfirmation } from './cancelCfdOrders';
+import { closeCfdPosition, useCloseCfdPositionWithAlertConfirmation, useCloseChosenCfdPositions } from './closeCfdPositions';
 
 const session = setUpSession({ features: [instruments], email: 'bruno@example.com' });
 
@@ -20,6 +22,26 @@ test('a result that is looked at closes with its position, and says why', async 
   await press(await screen.findByText('OK'));
   await waitFor(() => expect(screen.queryByText('Overnight interest')).toBeNull());
   act(() => setPositions(positions));
+});
+
+test('who is asked about a position or an order hears which one', async () => {
+  renderInApp(<></>);
+  await waitFor(() => expect(getPositions({ sorted: false })).toHaveLength(2));
+  const { positionId } = getPositions({ sorted: false }).find(({ code }) => code === 'MERI100')!;
+  const [order] = getPendingOrders({ sorted: false });
+  const { result } = renderHook(() => ({
+    ...useCloseCfdPositionWithAlertConfirmation(positionId, 'test'),
+    ...useCancelCfdPendingOrderWithAlertConfirmation(order!.orderId, 'test'),
+  }));
+  for (const [ask, subject] of [
+    [result.current.closePosition, /^Meridian 100.*\nResult now: /],
+    [result.current.cancelOrder, /^Northern Crude/],
+  ] as const) {
+    act(ask);
+    const message = await screen.findByText(subject, { normalizer: (text) => text });
+    await press(screen.getByText('Cancel'));
+    await waitFor(() => expect(message.isConnected).toBe(false));
+  }
 });
 
 test('who is about to open another account hears there that a position stayed open', async () => {

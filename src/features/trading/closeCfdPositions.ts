@@ -95,7 +95,7 @@ export async function closeCfdPosition(positionId: string, sourceUI: string): Pr
   return isDone;
 }
 
-/** For a question about closing: the result moves while it is open. */
+/** Moves while a question is open. */
 function useResultNow(positionIds: readonly string[]): string | undefined {
   const translate = useTranslate();
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
@@ -108,6 +108,12 @@ function useResultNow(positionIds: readonly string[]): string | undefined {
   return ppl === undefined ? undefined : `${translate('cfd-trade.result-now')}: ${format(ppl)}`;
 }
 
+/** Of a question about closing them. */
+function describePositions(positionIds: readonly string[]) {
+  const listed = listInstrumentNames(positionIds.flatMap((id) => getPositionTicker(id) ?? []));
+  return { useMessage: () => [listed, useResultNow(positionIds)].filter(Boolean).join('\n') };
+}
+
 /** The same, once the customer has confirmed it. */
 export function useCloseCfdPositionWithAlertConfirmation(positionId: string, sourceUI: string) {
   const isClosingPosition = useCloseCfdPosition.useIsLoading({ path: { id: positionId } });
@@ -115,7 +121,7 @@ export function useCloseCfdPositionWithAlertConfirmation(positionId: string, sou
     showAlert({
       title: translate('cfd.position.close.confirmation'),
       about: aboutPosition(positionId),
-      useMessage: () => useResultNow([positionId]),
+      ...describePositions([positionId]),
       buttons: [
         { text: translate('UIControls.cancel'), style: 'cancel' },
         { text: translate('UIControls.confirm'), style: 'destructive', onPress: () => closeCfdPosition(positionId, sourceUI) },
@@ -126,10 +132,9 @@ export function useCloseCfdPositionWithAlertConfirmation(positionId: string, sou
 
 /** Names them, and hands over just these: what opens meanwhile isn't meant. */
 export function confirmClosing(positionIds: readonly string[], close: (positionIds: readonly string[]) => unknown): void {
-  const listed = listInstrumentNames(positionIds.flatMap((id) => getPositionTicker(id) ?? []));
   showAlert({
     title: translate('cfd.open-positions.close-all.confirmation', { count: String(positionIds.length) }),
-    useMessage: () => [listed, useResultNow(positionIds)].filter(Boolean).join('\n'),
+    ...describePositions(positionIds),
     buttons: [
       { text: translate('UIControls.cancel'), style: 'cancel' },
       { text: translate('UIControls.confirm'), style: 'destructive', onPress: () => close(positionIds) },

@@ -1,5 +1,6 @@
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
+import { listInstrumentNames } from '@/features/instruments/instrumentsStore';
 import type { AssetPendingOrder } from '@/store/account/pendingOrders';
 import { aboutOrder } from './endedMeanwhile';
 import { useCancelEquityPendingOrder } from './pending-orders/useCancelEquityPendingOrder';
@@ -10,6 +11,7 @@ export function useCancelEquityPendingOrderWithAlertConfirmation(order: AssetPen
   const cancelOrder = () =>
     showAlert({
       title: translate('pending-orders.cancel.confirmation'),
+      message: listInstrumentNames([order.code]),
       about: aboutOrder(order),
       buttons: [
         { text: translate('UIControls.cancel'), style: 'cancel' },
