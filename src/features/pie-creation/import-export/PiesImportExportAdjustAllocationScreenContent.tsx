@@ -26,7 +26,7 @@ export function PiesImportExportAdjustAllocationScreenContent({
   const isHere = useIsMounted();
   const [isSending, submit] = useBusy((final: readonly EditedSlice[]) => onSubmit(final, isHere));
   const atFirst = useOnce(slices);
-  useAskBeforeLosingSlices(() => !isSending && slices !== atFirst && getHasPie(pieId));
+  useAskBeforeLosingSlices(() => !isSending && JSON.stringify(slices) !== JSON.stringify(atFirst) && getHasPie(pieId));
   return (
     <PiesAdjustAllocationScreenContent
       slices={slices}

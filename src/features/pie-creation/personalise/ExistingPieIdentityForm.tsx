@@ -24,7 +24,7 @@ export function ExistingPieIdentityForm({ pieId, suggestName = (name) => name, b
   }));
   const atFirst = useOnce(identity);
   const [isSubmitting, submit] = useBusy(() => onSubmit(identity));
-  useAskBeforeLosing(() => !isSubmitting && identity !== atFirst && getHasPie(pieId));
+  useAskBeforeLosing(() => !isSubmitting && JSON.stringify(identity) !== JSON.stringify(atFirst) && getHasPie(pieId));
   return (
     <PieIdentityForm
       slices={usePieSlicesWithPercentsOnly(pieId)}

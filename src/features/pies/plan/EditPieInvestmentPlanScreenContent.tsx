@@ -51,7 +51,7 @@ function Plan({ pie, limits, onSaved }: Props) {
   const averageReturn = usePieReturn(pie.id);
   const [plan, setPlan] = useState(() => readPlan(pie));
   const atFirst = useOnce(plan);
-  const noteSaved = useAskBeforeLosing(() => plan !== atFirst);
+  const noteSaved = useAskBeforeLosing(() => JSON.stringify(plan) !== JSON.stringify(atFirst));
   const close = () => {
     noteSaved();
     onSaved();

@@ -36,7 +36,7 @@ function NewPlan({ pie, limits, sourceUI }: { pie: Pie; limits: PieInvestmentPla
     additionalInvestment: calculatePieTotalValue(pie),
   }));
   const atFirst = useOnce(chosen);
-  useAskBeforeLosing(() => chosen !== atFirst && getPieRecurringPayment(pie.id) === undefined);
+  useAskBeforeLosing(() => JSON.stringify(chosen) !== JSON.stringify(atFirst) && getPieRecurringPayment(pie.id) === undefined);
   // Who couldn't go on to the payment may come back. All but the first deposit can still be changed then.
   const { recurringPayment, initialInvestment } = pie.settings;
   const plan = recurringPayment ? { ...chosen, initialInvestmentAmount: initialInvestment ?? 0 } : chosen;
