@@ -11,7 +11,7 @@ import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getCustomerDealer } from '@/store/customer/customer';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { selectEquityTicket } from '../equityTradeSelectors';
+import { selectEquityTicket, selectEquityTradeUnitValue } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
 import { openEquityTradeScreen } from '../openEquityTradeScreen';
 import { InstrumentPendingOrdersSection } from '../pending-orders/InstrumentOrderSections';
@@ -25,7 +25,7 @@ import { shouldUpdateComponent } from './ticketRedraw';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 
-setUpSession({ features: [instruments, wallets, trading] });
+const session = setUpSession({ features: [instruments, wallets, trading] });
 
 /** Two presses of one button must be as far apart as a person's. */
 const type = (field: HTMLElement, value: string) => {
@@ -62,6 +62,16 @@ test('an amount is typed, slid or pressed, and a press too soon says what is mis
   await press(await screen.findByTestId('invest-by-quantity'));
   await tab.findByLabelText('Shares', { selector: 'input' });
   expect(getReduxState(selectEquityTicket)?.dataByOrderType.MARKET.value).toBeLessThanOrEqual(100);
+});
+
+test('before an amount is entered, what one share costs follows the market', async () => {
+  renderInApp(<></>);
+  await openTab('DUNE_EQ');
+  const waitForPrice = (price: number) => waitFor(() => expect(getReduxState(selectEquityTradeUnitValue)).toBeCloseTo(price, 0));
+  await waitForPrice(7.3);
+  await session.service.control('price', { ticker: 'DUNE_EQ', price: 9.5 });
+  dispatch(equityTradeSlice.actions.refreshOrderCosts());
+  await waitForPrice(9.5);
 });
 
 test('who goes on to the review as they type, and comes back, sees what their order comes to', async () => {

@@ -70,6 +70,7 @@ import {
   fetchValueOrderLimits,
   maybeFetchAndSetOrderCostsForEstimationPurposes,
   maybeUpdateMaxFundsStepOnFreeFundsChange,
+  refreshEstimate,
 } from './ticketFigures';
 
 const { actions } = equityTradeSlice;
@@ -417,7 +418,7 @@ const changesOfCosts = [
 
 /** However slow the answer is, only a change of the order makes it worthless. */
 function* refreshCosts() {
-  yield* race({ costs: refetchCosts(), isOutdated: take(...changesOfCosts) });
+  yield* race({ costs: all([refetchCosts(), refreshEstimate()]), isOutdated: take(...changesOfCosts) });
 }
 
 const workflows: readonly Workflow[] = [

@@ -95,21 +95,33 @@ export function* fetchOrderCosts() {
   yield* put(setOrderCostsWithOrderAltValueUpdate({ currency, costs }));
 }
 
+function fetchEstimate({ ticker, direction, dataByOrderType }: EquityTicket, currencyCode: string) {
+  const payload = {
+    instrumentCode: ticker,
+    currencyCode,
+    orderType: 'MARKET',
+    quantity: getTradingDirectionalValue(dataByOrderType.MARKET.quantity || NOMINAL_QUANTITY, direction),
+    timeValidity: EquityMarketOrderTimeValidity,
+    enabledExtendedMarketHours: getIsInstrumentExtendedHoursTradingEnabled(ticker),
+  } as const;
+  return orNothing(fetchCostsOf({ type: 'quantity', payload }));
+}
+
 /** So that amounts have another measure from the first digit on. */
 export function* maybeFetchAndSetOrderCostsForEstimationPurposes(currency: string) {
   const ticket = yield* select(selectEquityTicket);
   if (!ticket || ticket.dataByOrderType.MARKET.orderCostsByCurrency[currency]) return;
-  const quantity = getTradingDirectionalValue(ticket.dataByOrderType.MARKET.quantity || NOMINAL_QUANTITY, ticket.direction);
-  const payload = {
-    instrumentCode: ticket.ticker,
-    currencyCode: currency,
-    orderType: 'MARKET' as const,
-    quantity,
-    timeValidity: EquityMarketOrderTimeValidity,
-    enabledExtendedMarketHours: getIsInstrumentExtendedHoursTradingEnabled(ticket.ticker),
-  } as const;
-  const costs = yield* call(() => orNothing(fetchCostsOf({ type: 'quantity', payload })));
+  const costs = yield* call(fetchEstimate, ticket, currency);
   if (costs) yield* put(setOrderCostsForAllOrderTypesIfMissing({ currency, costs }));
+}
+
+/** What one share costs stands in the ticket before there is an amount, and moves with the market. */
+export function* refreshEstimate() {
+  const ticket = yield* select(selectEquityTicket);
+  if (!ticket || getAmount(getPayloadOfTicket(ticket)) || getTargetPrice(ticket) !== undefined) return;
+  const currency = ticket.orderCurrency;
+  const costs = yield* call(fetchEstimate, ticket, currency);
+  if (costs) yield* put(setOrderCosts({ currency, costs }));
 }
 
 /** How many shares all free money buys; nothing without any. */
