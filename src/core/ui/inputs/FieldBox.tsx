@@ -89,7 +89,8 @@ export function FieldBox({
   const [message, setMessage] = useState(error);
   if (message !== error && (error || !isFocused)) setMessage(error);
   // Who sees it knows by its colour.
-  const missing = error === '' && !isFocused && label ? `${label}: ${translate('UIControls.missing.entry')}` : undefined;
+  const problem = translate(hasValue ? 'Error.invalid' : 'UIControls.missing.entry');
+  const missing = error === '' && !isFocused && label ? `${label}: ${problem}` : undefined;
   useAnnouncement(error || missing);
 
   const outerStyle: Record<string, unknown> = {};

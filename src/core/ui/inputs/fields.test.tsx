@@ -72,6 +72,7 @@ test('a form field shows the first broken rule until the text changes, and repor
   const validations = [
     { error: 'No blanks', isValid: (text: string) => !text.includes(' ') },
     { error: 'No digits', isValid: (text: string) => !/\d/.test(text) },
+    { error: '', isValid: (text: string) => text !== 'known' },
   ];
   render(<Owner {...{ ref, onIsValidChange, validations }} isRequired minLength={3} />);
   const validate = () => act(() => void ref.current!.validate());
@@ -79,6 +80,7 @@ test('a form field shows the first broken rule until the text changes, and repor
     ['ab ', 'This is too short'],
     ['a b 1', 'No blanks'],
     ['ab1', 'No digits'],
+    ['known', 'Name: This doesn’t look right.'],
   ] as const) {
     type(text);
     validate();
