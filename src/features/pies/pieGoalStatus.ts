@@ -5,7 +5,7 @@ import type { ColorName } from '@/core/ui/palettes';
 import { type CalendarDate, getToday } from '@/core/util/calendarDate';
 import { calculatePieAar, calculateProjectedValue } from './pieProjection';
 import { useAnnualReturnRates } from './piesSlice';
-import { usePie } from './pieStore';
+import { usePie, usePieHasMissingPaymentMethod } from './pieStore';
 
 export type PieGoalStatus = 'GOAL_REACHED' | 'BEHIND' | 'ON_TRACK' | 'AHEAD';
 
@@ -45,11 +45,13 @@ export function getPieGoalStatus(rates: Rates, pie: Pie | undefined, startDate: 
 /** Many rows ask for it, at every change of any store. */
 const getRememberedStatus = weakMapMemoize(getPieGoalStatus);
 
-/** As of today; nothing for a pie without a goal, or whose plan rests. */
+/** As of today; nothing for a pie without a goal, or whose plan rests or has nothing to be paid with. */
 export function usePieGoalStatus(pieId: PieId | undefined): PieGoalStatus | undefined {
   const pie = usePie(pieId);
   const rates = useAnnualReturnRates();
-  return getRememberedStatus(rates, pie, getToday());
+  const isPaid = !usePieHasMissingPaymentMethod(pieId);
+  const status = getRememberedStatus(rates, pie, getToday());
+  return isPaid || status === 'GOAL_REACHED' ? status : undefined;
 }
 
 export const getPieGoalStatusLocalisationKey = (status: PieGoalStatus): string => `pie.autoInvest.goal.status.${status}`;

@@ -92,7 +92,7 @@ function Plan({ pie, payment }: PlanProps) {
       <CoreView paddingHorizontal={20} paddingVertical={10}>
         <KeyValueItem.HorizontalV2 keyText={formatInterval(interval)} valueText={format(payment.amount)} />
         {/* Nobody tells whether today's has been collected already. */}
-        {payment.active && next && next > getToday() && next <= (endDate ?? next) && (
+        {payment.active && !lacksPaymentMethod && next && next > getToday() && next <= (endDate ?? next) && (
           <KeyValueItem.HorizontalV2 keyText={translate('pies.autoinvest.next')} valueText={formatDate(next)} />
         )}
         {endDate && <KeyValueItem.HorizontalV2 keyText={translate('pies.autoinvest.ends')} valueText={formatDate(endDate)} />}

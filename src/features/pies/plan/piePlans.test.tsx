@@ -68,6 +68,27 @@ test('a pie gets its plan once, though the first request finds no answer, and go
   expect(getPie(SOMEDAY)?.settings).toMatchObject({ endDate: addYears(getToday(), 10), recurringPayment: { amount: 100 } });
 });
 
+test('a plan that nothing pays yet is neither on track nor has a next payment', async () => {
+  renderInApp(<></>);
+  // The next one isn't told of on its own day.
+  const executionDayOfMonth = getToday().endsWith('-01') ? 2 : 1;
+  const pay = (paymentMethodId?: string) =>
+    act(() =>
+      PiesActions.updatePie(SOMEDAY, ({ settings }) => {
+        settings.goal = 20_000;
+        Object.assign(settings.recurringPayment!, { paymentMethodId, executionDayOfMonth });
+      }),
+    );
+  pay('ACCOUNT_CASH');
+  await act(async () => void (await pieAutoInvestScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
+  expect(await screen.findByText('Next payment')).toBeTruthy();
+  expect(await screen.findByTestId('pie-goal-scale')).toBeTruthy();
+  pay();
+  expect(screen.queryByText('Next payment')).toBeNull();
+  expect(screen.queryByTestId('pie-goal-scale')).toBeNull();
+  closeLayers({ maxZIndex: 0 });
+});
+
 test('a plan is changed as it is shown, and not lost without a question', async () => {
   renderInApp(<></>);
   act(() => PiesActions.updatePie(SOMEDAY, (pie) => void (pie.settings.autoInvestDistributionType = 'UNKNOWN')));
