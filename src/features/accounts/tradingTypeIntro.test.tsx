@@ -30,6 +30,7 @@ test('an account is introduced once it is known whether it can be opened', async
 test.each<[TradingType, string, Record<string, string>]>([
   ['CRYPTO', 'Buy crypto', { 'lose all the money': 'Continue' }],
   ['CFD', 'Start trading', { 'CFDs are risky': 'I understand', 'your own idea': 'I confirm' }],
+  ['SIPP', 'Set up your pension', { 'stays in until you’re 55': 'Continue' }],
 ])('who has an account opens another once its risks are accepted: %s', async (tradingType, start, answers) => {
   const account = { tradingType, subSystem: 'LIVE' };
   const create = jest.spyOn(Customer.actions, 'createCustomerAccount').mockImplementation(() => {});

@@ -84,7 +84,7 @@ test('a pension counts what came from another account, too', async () => {
 test('a pension is introduced without a rate until that is known', async () => {
   const rates = holdAnswer('/interest/rates', true);
   renderInApp(<></>);
-  void sippIntroFlyout.open({ onConfirm() {} });
+  void sippIntroFlyout.open();
   await rates.isHeld();
   expect(await screen.findByText('Interest on cash')).toBeTruthy();
   rates.letThrough();

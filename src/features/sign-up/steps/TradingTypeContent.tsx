@@ -9,7 +9,6 @@ import { useOneAtATime } from '@/core/util/hooks';
 import { acceptRisks } from '@/features/accounts/acceptRisks';
 import { TradingTypeItem } from '@/features/accounts/TradingTypeItem';
 import { QuestionTitle } from '@/features/authentication/QuestionTitle';
-import { sippIntroFlyout } from '@/features/tax/sippIntroFlyout';
 import { useGetEligibleTradingTypesForCountryEndpoint } from '../signUpEndpoints';
 import { signUpCredentialsScreen } from './signUpScreens';
 import { useSignUpStore } from './signUpStore';
@@ -28,7 +27,6 @@ export function TradingTypeContent({ disallowedTradingTypes = [] }: ScreenProps<
 
   const choose = useOneAtATime(async (tradingType: TradingType) => {
     setSelectedTradingType(tradingType);
-    if (tradingType === 'SIPP') return void sippIntroFlyout.open({ onConfirm: goToCredentials });
     if (!(await acceptRisks(tradingType, { dealer, countryCode }, 'signup'))) return;
     setAcceptedTradingType(tradingType);
     await goToCredentials();

@@ -5,10 +5,9 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreView } from '@/core/ui/CoreView';
 import { useFxFee } from '@/features/wallets/useFxFee';
 import { useGetInterestRatesV3 } from '@/features/wallets/useGetInterestRatesV3';
-import type { SippIntroParams } from '../sippIntroFlyout';
 import { SippFeatureList } from './SippFeatureList';
 
-export function SippIntroFlyoutContent({ onConfirm, close }: FlyoutContentProps<SippIntroParams>) {
+export function SippIntroFlyoutContent({ close }: FlyoutContentProps<{}, boolean>) {
   const translate = useTranslate();
   const format = useNumberFormatter('max-precision', 2);
   const rates = useGetInterestRatesV3({ query: { dealer: 'KORAUK', tradingType: 'SIPP' } }).data;
@@ -20,15 +19,7 @@ export function SippIntroFlyoutContent({ onConfirm, close }: FlyoutContentProps<
         fxFeePercent={useFxFee().replace(/\s*%/, '')}
         marginVertical={10}
       />
-      <FlyoutActions
-        primaryButton={{
-          text: translate('UIControls.continue'),
-          onPress() {
-            close();
-            return onConfirm();
-          },
-        }}
-      />
+      <FlyoutActions primaryButton={{ text: translate('UIControls.continue'), onPress: () => close(true) }} />
     </CoreView>
   );
 }
