@@ -67,11 +67,11 @@ export function CfdTradeOutcome({ isAtMarket, ...props }: Props) {
   return (
     <CoreView paddingTop={12} gap={8} testID="cfd-trade-outcome">
       <CoreView flexDirection="row" justifyContent="space-between" gap={12}>
-        {/* A stop that has passed the price of opening secures a gain. */}
+        {/* A stop that has passed the price of opening ends in a gain, unless the price jumps over it. */}
         {loss === undefined ? (
           <CoreView />
         ) : (
-          write(translate(loss > 0 ? 'cfd-trade.outcome.secured' : 'cfd-trade.outcome.loss'), loss, 'stop-result')
+          write(translate(loss > 0 ? 'cfd-trade.outcome.at-stop' : 'cfd-trade.outcome.loss'), loss, 'stop-result')
         )}
         {profit !== undefined &&
           write(translate(profit < 0 ? 'cfd-trade.outcome.loss' : 'cfd-trade.outcome.profit'), profit, 'target-result')}
