@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { useEventCallback } from '@/core/util/hooks';
 import { delay } from '@/core/util/time';
 import { SharedPieScreenContent } from '@/features/social/SharedPieScreenContent';
-import { convertSocialPieSliceToPieSliceWithoutTradingInfo } from '@/features/social/socialPies';
+import { convertSocialPieSliceToPieSliceWithoutTradingInfo, useSocialPie } from '@/features/social/socialPies';
 import { copySocialPieFlyout } from '../copySocialPieFlyout';
 import { type CopySocialPieOverviewParams, copySocialPieAdjustAllocationScreen } from './copySocialPieScreens';
 import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from './prepareCopyOfSocialPie';
@@ -16,22 +17,26 @@ export function CopySocialPieOverviewScreenContent({
 }: ScreenProps<CopySocialPieOverviewParams>) {
   const { open, isLoading } = copySocialPieAdjustAllocationScreen.useOpen();
   const [isPreparing, setIsPreparing] = useState(false);
-  const copy = async () => {
+  // Only a copy as of an earlier day is offered what has changed since. Any other holds what the original does by now.
+  const isAsOfEarlier = lastUpdated !== undefined;
+  const now = useSocialPie(id)?.slices;
+  const copy = useEventCallback(async () => {
     const startLoader = () => {
       setIsPreparing(true);
       return () => setIsPreparing(false);
     };
-    const pie = { id, name, lastUpdated, slices: slices.map(convertSocialPieSliceToPieSliceWithoutTradingInfo) };
+    const copied = isAsOfEarlier ? slices : (now ?? slices);
+    const pie = { id, name, lastUpdated, slices: copied.map(convertSocialPieSliceToPieSliceWithoutTradingInfo) };
     // The flyout leaves first.
     const [isReady] = await Promise.all([prepareCreatePieStateForCopySocialPieAdjustAllocation(pie, { startLoader }), delay(300)]);
     if (isReady) await open();
-  };
+  });
   return (
     <SharedPieScreenContent
       pieId={id}
-      originalPieSlices={slices}
+      originalPieSlices={isAsOfEarlier ? slices : undefined}
       originalPieLastUpdated={lastUpdated}
-      originalAverageAnnualReturn={averageAnnualReturn}
+      originalAverageAnnualReturn={isAsOfEarlier ? averageAnnualReturn : undefined}
       shouldGoToComments={false}
       source="create-pie"
       ctaTextLocalizationKey="label.select-pie"

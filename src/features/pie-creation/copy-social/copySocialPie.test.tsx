@@ -8,8 +8,9 @@ import { notifications } from '@/features/notifications/registerNotifications';
 import { CopySocialPieScreenId } from '@/features/pies/createPieScreenIds';
 import { pies } from '@/features/pies/registerPies';
 import { social } from '@/features/social/registerSocial';
+import { sharedPieScreen } from '@/features/social/sharedPieScreen';
 import { useAcceptSocialTerms } from '@/features/social/socialTerms';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { CreatePieStateManagerActions } from '../createPieState';
 import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
 import { CreatePieActions, getCreatePieValue } from '../new-pie/createPieStore';
@@ -66,6 +67,36 @@ test('who has left before a pie turns out to be gone can make another one', asyn
   const opening = prepareOverview({ id: '1', name: 'Theirs', slices: [{ ticker: 'WRLD_EQ', share: 1 }] });
   CreatePieStateManagerActions.reset();
   expect([await opening, getScreens(), getIsPieCreationInProgress()]).toEqual([{ continue: false }, [], false]);
+});
+
+test('a copy holds what its maker has changed while the customer looked at the list, or at the pie', async () => {
+  renderInApp(<></>);
+  await useAcceptSocialTerms.execute({});
+  const change = (slices: Record<string, number>) => session.service.control('original', { id: '90003', slices });
+  const confirm = async (button: string) => {
+    await press(await screen.findByTestId(button));
+    await press(await screen.findByTestId('copy-pie-next-button'));
+    await waitFor(() => expect(getScreens()).toContain(CopySocialPieScreenId.adjustAllocation));
+    return getCreatePieValue('socialPie')?.slices.map(({ ticker, expectedShare }) => [ticker, expectedShare]);
+  };
+  const leave = async () => {
+    closeLayers({ maxZIndex: 0 });
+    await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
+  };
+
+  await change({ WRLD_EQ: 0.7, GILT_EQ: 0.3 });
+  expect(await copy('90003', { WRLD_EQ: 0.8, GILT_EQ: 0.2 })).toBe(true);
+  expect(await confirm('shared-pie-cta')).toEqual([
+    ['WRLD_EQ', 0.7],
+    ['GILT_EQ', 0.3],
+  ]);
+  await leave();
+
+  await sharedPieScreen.open({ pieId: '90003', shouldGoToComments: false, source: 'test' });
+  await screen.findByTestId('copy-social-pie');
+  await change({ MEMSH_EQ: 1 });
+  expect(await confirm('copy-social-pie')).toEqual([['MEMSH_EQ', 1]]);
+  await leave();
 });
 
 test('a pie isn’t called after one that was only looked at', async () => {
