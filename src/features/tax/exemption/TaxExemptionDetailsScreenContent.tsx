@@ -148,6 +148,7 @@ function Amount() {
         valueWhenEmptyOnBlur="zero"
         // All may be used already, and the amount still be too much.
         isAlwaysTypable={editable}
+        isSliderCollapsed={!editable}
         amountInputProps={{
           currency,
           fontSize: 56,
