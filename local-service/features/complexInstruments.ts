@@ -81,7 +81,6 @@ export function answerComplexInstruments(service: Service): void {
       reflectionUntil: isPassed && testType === 'CRYPTO_ETN' ? service.now() + Time.DAY : null,
     };
     if (!isPassed) throw fail(inDays(1));
-    if (testType === 'CRYPTO_ETN') endOffer(service, customer, 'crypto-notes', 'tradable-instrument-header');
   });
 
   const hasConsented = (customer: Customer, name: string) => ({ accepted: getState(customer).consents.has(name) });
@@ -92,5 +91,7 @@ export function answerComplexInstruments(service: Service): void {
     const { isPassed, reflectionUntil } = getStatus(customer, 'CRYPTO_ETN');
     if (!isPassed || (reflectionUntil ?? 0) > service.now()) throw new Refusal(400, { code: 'TooEarly' });
     getState(customer).consents.add('crypto-etn');
+    // Until then it leads back here.
+    endOffer(service, customer, 'crypto-notes', 'tradable-instrument-header');
   });
 }

@@ -115,6 +115,25 @@ test('nothing more of the way to crypto notes opens once its customer has left i
   await session.service.control('delay', { path: '/rest/v1/crypto-etn', ms: 0 });
 });
 
+test('who passes the test on crypto notes hears so, also when its answer is lost', async () => {
+  await session.logIn('juno@example.com');
+  const asked = ask('CRYPTO_FUND');
+  await press('Continue');
+  fireEvent.click(await screen.findByText(/^In the last twelve months/));
+  fireEvent.click(screen.getByText(/^In the next twelve months/));
+  await press('I confirm');
+  await press('Continue');
+  await answer('It falls by about 30%');
+  await answer('I may lose all of my money');
+  const path = '/rest/v2/complex-instruments/submit';
+  await session.service.control('lose-answer', { path, status: 500 });
+  await answer('All of it', 'Submit');
+  expect(await screen.findByText('Time to think it over')).toBeTruthy();
+  await session.service.control('lose-answer', { path });
+  await press('OK');
+  expect(await asked).toMatchObject({ ok: false });
+});
+
 test('crypto notes are open after the last consent, and not before', async () => {
   await session.logIn('miro@example.com');
   const declined = ask('CRYPTO_FUND');

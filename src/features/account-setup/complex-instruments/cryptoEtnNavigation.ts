@@ -2,6 +2,7 @@ import type { OpenOptions } from '@/core/layout/screenProps';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { isFuture } from '@/core/util/timestamps';
 import { continuePress, followPress } from '@/core/util/unansweredPresses';
+import { useGetCryptoETNComplexInstrumentsStatus } from '../cryptoEtnEndpoints';
 import {
   complexInstrumentsAppropriatenessTestFailScreen,
   complexInstrumentsAppropriatenessTestIntroScreen,
@@ -62,6 +63,12 @@ export async function goOnWithCryptoETN(given: ComplexInstrumentsTestMetadata, i
     case 'done':
       return void (await openComplexInstrumentsPassScreen(testMetadata));
   }
+}
+
+/** After answers of which nobody has heard. */
+export async function isCryptoETNTestScored(): Promise<boolean> {
+  const status = await useGetCryptoETNComplexInstrumentsStatus.execute({}, { staleAfterMs: 0 });
+  return status.ok && (status.data.isPassed || isFuture(status.data.cooldownUntil));
 }
 
 /** Opens the first screen of a run. Without the facts it is the intro, which asks for them again. */

@@ -75,7 +75,7 @@ export async function openComplexInstrumentsPassScreen(testMetadata: ComplexInst
 /** Has the answers scored, and shows what came of it. */
 export async function submitTest(testMetadata: ComplexInstrumentsTestMetadata): Promise<void> {
   const { questions, answers, isTaken } = getState();
-  const { goOnWithCryptoETN, showReflectionPeriod } = await import('./cryptoEtnNavigation');
+  const { goOnWithCryptoETN, isCryptoETNTestScored, showReflectionPeriod } = await import('./cryptoEtnNavigation');
   // Of these, the test is only one part.
   const goOn = () =>
     testMetadata.testType === 'CRYPTO_ETN' ? goOnWithCryptoETN(testMetadata) : openComplexInstrumentsPassScreen(testMetadata);
@@ -96,8 +96,11 @@ export async function submitTest(testMetadata: ComplexInstrumentsTestMetadata): 
   } else if (result.error.type === 'ReflectionPeriodException') {
     showReflectionPeriod(testMetadata, result.error.info.reflectionUntil);
   } else {
+    const isUnknown = isOutcomeUnknown(result.error);
+    // The service knows, and the customer has no page to look it up.
+    if (isUnknown && testMetadata.testType === 'CRYPTO_ETN' && (await isCryptoETNTestScored())) return void (await goOn());
     result.error.handle();
     // It may have been scored: the next start asks.
-    if (isOutcomeUnknown(result.error)) closeRun();
+    if (isUnknown) closeRun();
   }
 }
