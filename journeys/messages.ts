@@ -34,7 +34,7 @@ export async function followPush({ page, logIn, takePicture }: Journey): Promise
   await page.getByRole('button', { name: 'Stocks ISA' }).waitFor();
 
   await tapPush(page, { i: 'gone', name: 'order', acc: 999, navigation });
-  await page.getByText('This is about another of your accounts').waitFor();
+  await page.getByText('This is about another account').waitFor();
   // What was tapped has been seen, and stands there with the rest of the ISA's.
   await page.getByTestId('notification').filter({ hasText: 'has paid you a dividend of £41.16' }).waitFor();
   await takePicture('gone');

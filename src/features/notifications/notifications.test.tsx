@@ -232,7 +232,7 @@ test.each([
     { acc: 999, navigation: { screen: 'instrument', payload: { ticker: 'WRLD_EQ' } } },
     102,
     'notifications',
-    /another of your accounts/,
+    /another account/,
   ],
   ['that this version doesn’t know', { navigation: { screen: 'tomorrow' } }, 102, 'notifications', /This version/],
   ['without a target', { acc: 101, navigation: null }, 101, 'notifications', undefined],
