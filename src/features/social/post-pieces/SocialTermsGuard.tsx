@@ -14,15 +14,15 @@ import {
 const wheel = (onWheel: () => void): object => (Platform.OS === 'web' ? { onWheel } : {});
 
 /** In a browser, the keyboard and a screen reader get at what lies beneath the guard. */
-function holdKeysBeneath(guard: HTMLElement, ask: () => void): () => void {
+function holdKeysBeneath(guard: HTMLElement, ask: (pressed: EventTarget | null) => void): () => void {
   const page = guard.parentElement;
   const hold = (event: MouseEvent | KeyboardEvent) => {
-    if (event.target === guard) return;
+    if (event.target === guard || checkAreSocialTermsAcceptedInLocalStorage()) return;
     // Whoever only goes from one button to the next, or reloads the page, may.
     if ('key' in event && (event.ctrlKey || event.metaKey || (event.key.length > 1 && event.key !== 'Enter'))) return;
     event.preventDefault();
     event.stopPropagation();
-    ask();
+    ask(event.target);
   };
   page?.addEventListener('click', hold, true);
   page?.addEventListener('keydown', hold, true);
@@ -66,14 +66,13 @@ export function SocialTermsGuard({ sourceUI }: { sourceUI: string }) {
     // Also what they agree to on another screen, or in the column beside this one.
     return useGetDidAcceptSocialTerms.onDataUpdated((data) => note(data?.disclaimerAccepted));
   }, []);
-  const ask = useOneAtATime(async (touch?: GestureResponderEvent) => {
-    const buttons = [...buttonsBeneath];
+  const ask = useOneAtATime(async (press?: () => void) => {
     if (!(await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI }))) return;
     setIsAccepted(true);
-    if (touch) pressBeneath(touch, buttons);
+    press?.();
   });
   const guard = useRef<ViewInstance>(null);
-  const askByKey = useEventCallback(() => void ask());
+  const askByKey = useEventCallback((pressed: EventTarget | null) => void ask(() => pressed instanceof HTMLElement && pressed.click()));
   useEffect(() => {
     if (Platform.OS === 'web' && !isAccepted && guard.current) return holdKeysBeneath(guard.current as unknown as HTMLElement, askByKey);
   }, [isAccepted, askByKey]);
@@ -83,7 +82,10 @@ export function SocialTermsGuard({ sourceUI }: { sourceUI: string }) {
       ref={guard}
       style={fillParent}
       onStartShouldSetResponderCapture={() => true}
-      onResponderGrant={(touch) => void ask(touch)}
+      onResponderGrant={(touch) => {
+        const buttons = [...buttonsBeneath];
+        void ask(() => pressBeneath(touch, buttons));
+      }}
       {...wheel(() => void ask())}
       testID="social-terms-guard"
     />

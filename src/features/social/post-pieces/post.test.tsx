@@ -99,8 +99,13 @@ test('the first touch or key asks for the terms, once at a time, until they are 
   await waitFor(() => expect(has('social-terms')).toEqual([false]));
   await begin(() => fireEvent.wheel(screen.getByTestId('social-terms-guard')));
   await new Promise((resolve) => setTimeout(resolve, 500));
+  closeLayers({ maxZIndex: 0 });
+  await waitFor(() => expect(has('social-terms')).toEqual([false]));
+  await begin(() => fireEvent.keyDown(screen.getByTestId('beneath'), { key: 'Enter' }));
+  await new Promise((resolve) => setTimeout(resolve, 500));
   fireEvent.click(screen.getByTestId('accept-social-terms-button'));
   await waitFor(() => expect(has('social-terms-guard')).toEqual([false]));
+  expect(write).toHaveBeenCalledTimes(1);
 });
 
 test('who has agreed on another device can press a button before that is known', async () => {
