@@ -192,6 +192,9 @@ test('a picture arrives though its owner leaves while it is handed over', async 
   const upload = holdAnswer('/chat/documents');
   const submitted = submitMessage(conversationId, { text: 'On my way out', images: [{ original: picture, preview: picture }] });
   await upload.isHeld();
+  // What they write meanwhile doesn't wait for it.
+  await submitMessage(conversationId, { text: 'One moment' });
+  await waitFor(async () => expect(await getTexts()).toContain('One moment'));
   chat.unmount();
   await delay(0);
   upload.letThrough();

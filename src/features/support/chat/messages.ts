@@ -108,15 +108,16 @@ const answerForm = (form: SupportChatForm, answer: string): Payload =>
 
 /** Settles once nothing is on its way. */
 export async function waitUntilSent(): Promise<void> {
-  const awaited = [...sending.values()];
+  const awaited = [...sending.values(), ...uploads];
   await Promise.all(awaited);
   // A picture that was handed over is sent only then.
-  if ([...sending.values()].some((each) => !awaited.includes(each))) await waitUntilSent();
+  if ([...sending.values(), ...uploads].some((each) => !awaited.includes(each))) await waitUntilSent();
 }
 
 let lastId = 0;
 /** By conversation: messages arrive in the order in which they were written. */
 const sending = new Map<string, Promise<void>>();
+const uploads = new Set<Promise<unknown>>();
 
 /** The customer sees it at once, and then whether it arrives. */
 function showAndSend(conversationId: string, payload: Payload, key: string = randomUUID()): void {
@@ -188,11 +189,10 @@ export async function submitMessage(conversationId: string, { text, payload, ima
     const uploading = Promise.all(
       files.map((value) => uploadUserDocumentForChat.execute({ multipartFormData: { file: { type: 'file', value } } })),
     );
-    sending.set(
-      conversationId,
-      Promise.all([sending.get(conversationId), uploading]).then(() => {}),
-    );
-    for (const upload of await uploading) {
+    uploads.add(uploading);
+    const answers = await uploading;
+    uploads.delete(uploading);
+    for (const upload of answers) {
       if (!upload.ok) {
         upload.error.handle();
         return false;
