@@ -132,11 +132,15 @@ test('who has landed sees what the phone knows before there is a network, and th
   window.dispatchEvent(new Event('online'));
   await waitFor(() => expect(requests).toContain('customers/v1/timezone'));
 
-  jest.mocked(getDeviceTimeZone).mockReturnValue('Europe/Paris');
-  setVisibility('hidden');
-  setVisibility('visible');
-  await waitFor(() => expect(requests).toContain('v1/login/token'));
-  await waitFor(() => expect(getReduxState(selectHeavyLoader).visible).toBeFalsy());
+  // What was loaded before the flight, then after a drive.
+  for (const timeZone of ['Asia/Tokyo', 'Europe/Paris']) {
+    jest.mocked(getDeviceTimeZone).mockReturnValue(timeZone);
+    requests = [];
+    setVisibility('hidden');
+    setVisibility('visible');
+    await waitFor(() => expect(requests).toContain('v1/login/token'));
+    await waitFor(() => expect(getReduxState(selectHeavyLoader).visible).toBeFalsy());
+  }
 });
 
 test('who leaves again while the session is still checked is away until they return', async () => {

@@ -29,16 +29,22 @@ export async function refreshAfterAbsence(): Promise<void> {
   if (isLoggedIn) await runReturnSteps();
 }
 
+/** What was loaded is for the time zone of before. */
+let isInNewTimeZone = false;
+
 /** Says whether there is a customer in the end. */
 async function refresh(): Promise<boolean> {
   const isLong = Date.now() - getLastWentToBackgroundAt() > getLongAbsence();
-  const hasTimeZoneChanged = followTimeZone();
+  if (followTimeZone()) isInNewTimeZone = true;
   if (getCustomerIsLoggedIn() && shouldAwaitPasscodeVerification()) await waitForPasscodeVerification();
   // A wrong passcode may have ended the session.
   if (!getCustomerIsLoggedIn()) return false;
   if (isLong) stateTransitionOrchestrator.transition('refreshing-data');
   // Without a network it would only cover what the device still knows.
-  if (hasTimeZoneChanged && getIsOnline()) return reLogIn();
+  if (isInNewTimeZone && getIsOnline()) {
+    isInNewTimeZone = false;
+    return reLogIn();
+  }
   if (isLong) return refreshSession();
   spawnSafe('Account', async () => (await import('@/store/account/accountTradingData')).fetchAccountTradingData());
   return true;
