@@ -2,7 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { flipBaseURLSubSystem } from '@/core/api/apiConfiguration';
 import { getFrontendStringForBackend } from '@/core/api/backendFrontend';
 import { getHashedHeaderForBruteForceMitigation } from '@/core/api/bruteForceMitigation';
-import { getExceptionName, getExceptionValues, isApiError, isRefusal } from '@/core/api/endpointErrors';
+import { getExceptionName, getExceptionValues, isApiError, isOutcomeUnknown, isRefusal } from '@/core/api/endpointErrors';
 import { logInWithPassword, logInWithToken } from '@/core/api/sessionCalls';
 import { getLogInAndInitEssentialDataLoader, withLoader } from '@/core/centralStore/loaders';
 import type { TradingType } from '@/core/schemas/accountKinds';
@@ -49,6 +49,8 @@ type Hooks = {
   startTwoFactorProcedure: TwoFactorProcedure;
   /** Resolves once the customer has closed it. */
   showNewBackupCode: (code: string) => Promise<void>;
+  /** The last one may be used up, and nobody has seen the next. */
+  offerNewBackupCode: () => void;
   offerToTrustDevice: () => void;
   /** Says that the app or the phone's system is too old. Settles only if the customer may go on all the same. */
   explainOldVersion: (refusal: VersionRefusal) => Promise<void>;
@@ -63,6 +65,7 @@ let hooks: Hooks = {
     return { accept() {}, refuse() {}, leave() {} };
   },
   showNewBackupCode: async () => {},
+  offerNewBackupCode() {},
   offerToTrustDevice() {},
   async explainOldVersion(refusal) {
     throw refusal;
@@ -169,6 +172,7 @@ async function answerTwoFactorDemand(
   };
   leaveProcedure = () => onMessage(err('overtaken'));
   const procedure = await hooks.startTwoFactorProcedure(demand, config, onMessage);
+  let isBackupCodeInDoubt = false;
   try {
     for (;;) {
       if (messages.length === 0) await new Promise<void>((resolve) => (wake = resolve));
@@ -195,10 +199,13 @@ async function answerTwoFactorDemand(
         procedure.accept();
         AmplitudeLogger.logEvent('customer-2fa-login', properties);
         if (session.backupCode) await hooks.showNewBackupCode(session.backupCode);
+        else if (isBackupCodeInDoubt) hooks.offerNewBackupCode();
         if (demand.shouldAskToTrustDevice) hooks.offerToTrustDevice();
         return session;
       } catch (error) {
         const info = isApiError(error) ? error.info : undefined;
+        if (data.type === 'two-factor-auth' && given?.backupCode && isApiError(error) && isOutcomeUnknown(error))
+          isBackupCodeInDoubt = true;
         const failReason = getExceptionValues(info).message ?? getExceptionName(info);
         AmplitudeLogger.logEvent('customer-2fa-login-failed', { ...properties, failReason });
         if (isRefusedWith(error, 'InvalidPassword', 'InvalidToken')) throw error;

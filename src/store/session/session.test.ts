@@ -384,3 +384,25 @@ test('who typed a password is told of a refusal, also one that would end a sessi
   expect(tell).toHaveBeenCalledTimes(1);
   await service.control('answer', { path: '/rest/v1/login' });
 });
+
+test('who logs in after the answer to a backup code was lost is offered a new one', async () => {
+  const offerNewBackupCode = jest.fn();
+  const answers = [{ backupCode: 'BACKUP0001' }, { authenticationCode: '482193' }];
+  setLogInHooks({
+    offerNewBackupCode,
+    async startTwoFactorProcedure(_demand, _config, onMessage) {
+      const answer = () => onMessage({ ok: true, data: { type: 'two-factor-auth', twoFactorAuth: answers.shift()! } });
+      answer();
+      return { accept() {}, refuse: answer, leave() {} };
+    },
+  });
+  const send = globalThis.fetch;
+  const spy = jest.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    const response = await send(...request);
+    if (String(request[1]?.body).includes('BACKUP0001')) throw new TypeError('The connection was lost');
+    return response;
+  });
+  expect(await logInWithPassword({ email: 'gina@example.com', password: 'Practice-1' })).toBe(true);
+  expect(offerNewBackupCode).toHaveBeenCalledTimes(1);
+  spy.mockRestore();
+});
