@@ -97,6 +97,15 @@ test('who has no card to pay with is told so in place of its limits', async () =
   useGetCards.setData({}, own);
 });
 
+test('who has a card is offered no other while none can be ordered', async () => {
+  renderInApp(<CardsDashboard />);
+  await screen.findByTestId('new-card');
+  act(() => useGetCardsFeatureFlags.updateData({}, (flags) => ({ ...flags, isCardFeatureEnabled: false })));
+  await waitFor(() => expect(screen.queryByTestId('new-card')).toBeNull());
+  expect(screen.getByTestId('freeze-card')).toBeTruthy();
+  act(() => useGetCardsFeatureFlags.updateData({}, (flags) => ({ ...flags, isCardFeatureEnabled: true })));
+});
+
 test('a payment stands in the list and takes from the limits as soon as it is made, also one that was missed', async () => {
   await useGetCardsAllTransactions.prefetchFirstPage({ query: {} });
   await useGetCardsAllCashbacks.prefetchFirstPage({ query: {} });

@@ -12,6 +12,7 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useEquitySpendingPotFreeFunds } from '@/store/account/cash';
+import { useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import type { Card } from '../cardSchemas';
 import { useGetCardPinIsSet, useGetCards } from '../cardsEndpoints';
@@ -19,7 +20,7 @@ import { useCardLimitsPress } from '../details/CardLimitsButton';
 import { formatLastFourDigits, getCardWidth } from '../drawing/cardLook';
 import { CardPreview } from '../drawing/CardPreview';
 import { SmallLimitsList } from '../limits/SmallLimitsList';
-import { cardsNewCardScreen } from '../newCardScreens';
+import { startCreateNewCardFlow } from '../newCardScreens';
 import { getIsWaitingForDelivery, getShownStatus } from '../ordering/getIsWaitingForDelivery';
 import { Warning } from '../parts/Warning';
 import { cardDetailsScreen } from '../screens/cardDetailsScreen';
@@ -52,7 +53,8 @@ const useCardWidth = (): number => getCardWidth(useContainerDimensions().width);
 function Content({ cards: [card, ...others] }: { cards: readonly Card[] }) {
   const t = useTranslate();
   const width = useCardWidth();
-  const newCard = cardsNewCardScreen.useOpen({ sourceUI }, { strategy: 'modal' });
+  const newCard = () => startCreateNewCardFlow({ sourceUI });
+  const isOrderingOff = useGetCardsFeatureFlags({}).data?.isCardFeatureEnabled === false;
   const limits = useCardLimitsPress(sourceUI);
   return (
     <>
@@ -69,9 +71,11 @@ function Content({ cards: [card, ...others] }: { cards: readonly Card[] }) {
       <SmallLimitsList leftLimit="DAILY" rightLimit="MONTHLY" showWithdrawalLimit onLimitPress={limits.onPress} />
       <LatestPayments mainCard={card} />
       <SpendingSections />
-      <CoreView marginHorizontal={-DefaultScrollViewPadding} marginTop={20}>
-        <ListItem.RightArrow title={t('cards.new-card.another')} leftIcon="card" onPress={newCard} testID="new-card" />
-      </CoreView>
+      {!isOrderingOff && (
+        <CoreView marginHorizontal={-DefaultScrollViewPadding} marginTop={20}>
+          <ListItem.RightArrow title={t('cards.new-card.another')} leftIcon="card" onPress={newCard} testID="new-card" />
+        </CoreView>
+      )}
     </>
   );
 }
