@@ -8,7 +8,7 @@ import { selectContactById } from './contactsSlice';
 
 type Message = { contactId: string; subject: string; body: string };
 
-/** Opens a text message, else an e-mail, else what the system offers. True when it was handed over for sending. */
+/** Opens a text message, else an e-mail, else what the system offers. True when it was handed over for sending; a mere copy wasn't. */
 export async function sendMessageToContact({ contactId, subject, body }: Message): Promise<boolean> {
   const contact = getReduxState((state) => selectContactById(state, contactId));
   if (!contact) return false;
@@ -23,6 +23,6 @@ export async function sendMessageToContact({ contactId, subject, body }: Message
     const isHandedOver = await compose().catch((error) => reportError(error, 'Writing to a contact'));
     if (isHandedOver !== undefined) return isHandedOver;
     const result = await shareText({ text });
-    return result.shareSheetOpened && result.action.type !== 'cancel';
+    return result.shareSheetOpened && result.action.type === 'share';
   });
 }
