@@ -1,8 +1,10 @@
 import { useMemo, useRef, useState } from 'react';
 import { useAsOf } from '@/core/l10n/useAsOf';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
-import { PerformanceChartIntervalSelector } from '@/features/charts/ChartIntervalSelector';
+import { ChartSettingsButton, PerformanceChartIntervalSelector } from '@/features/charts/ChartIntervalSelector';
 import { PerformanceChart } from '@/features/charts/PerformanceChart';
 import { PerformanceChartHeaderStats } from '@/features/charts/PerformanceChartHeaderStats';
 import { usePerformanceChartSettingState } from '@/features/charts/performanceChartSettings';
@@ -21,6 +23,7 @@ export type EquityPortfolioChartAndStatsProps = Pick<CoreViewProps, MarginKey> &
 
 /** What the account is worth and how it got there. The figures follow a finger on the chart. */
 export function EquityPortfolioChartAndStats({ onChartSelectionChanged, ...margins }: EquityPortfolioChartAndStatsProps) {
+  const translate = useTranslate();
   const interval = useEquityPortfolioTabStore((state) => state.selectedChartInterval);
   const { data, isLoading, error, refresh } = useEquityPortfolioChartEndpointResult(interval);
   const livePoint = useEquityPortfolioChartRealTimeSelection(data?.liveDataPointMWRR ?? null);
@@ -45,7 +48,7 @@ export function EquityPortfolioChartAndStats({ onChartSelectionChanged, ...margi
           showSkeletons={!data && !error}
           fadeValues={!!data && readInterval.current !== interval}
           firstSnapshotResult={data?.snapshots[0]?.result}
-          onInfoPress={performanceChartSettingsFlyout.useOpen(() => ({ chartId: EquityPortfolioChartId, sourceUI: 'portfolio' }))}
+          onInfoPress={infoFlyout.useOpen(() => ({ text: translate('portfolio.value.info') }))}
           valueTestId="portfolio-value"
           sourceUI="portfolio"
         />
@@ -73,7 +76,11 @@ export function EquityPortfolioChartAndStats({ onChartSelectionChanged, ...margi
         }}
       />
       <CoreView marginHorizontal={20} marginTop={10} marginBottom={14}>
-        <PerformanceChartIntervalSelector selectedIntervalId={interval} onIntervalPress={setAndStoreChartInterval} />
+        <PerformanceChartIntervalSelector selectedIntervalId={interval} onIntervalPress={setAndStoreChartInterval}>
+          <ChartSettingsButton
+            onPress={performanceChartSettingsFlyout.useOpen(() => ({ chartId: EquityPortfolioChartId, sourceUI: 'portfolio' }))}
+          />
+        </PerformanceChartIntervalSelector>
       </CoreView>
     </CoreView>
   );
