@@ -1,3 +1,4 @@
+import { getReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
@@ -6,8 +7,15 @@ import { startDepositFlow } from '@/features/deposits/startDepositFlow';
 import { getEquityTradingFreeFunds } from '@/features/trading/equityFreeFunds';
 import { getTradeSuggestedDepositAmount } from '@/features/trading/equityTradeSelectors';
 import { exchangeFundsScreen } from '@/features/wallets/exchangeFundsScreen';
-import { getIsEligibleForWalletsStateless } from '@/features/wallets/walletsSlice';
+import { getHasAllWallets, getHasSomeWalletWithPotBalance, getIsEligibleForWalletsStateless } from '@/features/wallets/walletsSlice';
 import { getAccountCurrencyCode, getAccountType } from '@/store/customer/customer';
+
+type WalletsRoot = Parameters<typeof getHasAllWallets>[0];
+
+/** Also while nobody knows. */
+const mayHaveOtherMoney = (currency = '') =>
+  getIsEligibleForWalletsStateless() &&
+  getReduxState((state: WalletsRoot) => !getHasAllWallets(state) || getHasSomeWalletWithPotBalance(state, [currency], 'invest'));
 
 /** Offers the ways to the money that an investment lacks. */
 export function handlePieInvestInsufficientFundsError({
@@ -33,7 +41,7 @@ export function handlePieInvestInsufficientFundsError({
             onIsLoadingChange: (isLoading) => (isLoading ? startGlobalLoader : stopGlobalLoader)('with-mask'),
           }),
       },
-      getIsEligibleForWalletsStateless() && {
+      mayHaveOtherMoney(currency) && {
         text: translate('label.convert'),
         style: 'cancel' as const,
         onPress: () => void exchangeFundsScreen.open({ potType: 'invest', sourceUI, currencyCode: currency, toAmount: amount }),
