@@ -141,6 +141,13 @@ const isShare = (listing: Listing | undefined) => listing?.type === 'STOCK';
 
 const row = (name: string, value: CompanyDetailsRowValue): CompanyDetailsRow => ({ title: `company.${name}`, value });
 
+/** Shares of a period's revenue: what goes off it, and what is left. */
+function getMargins(fullName: string, period = getPeriods('annual').at(-1)!) {
+  const random = createRandomFor(`${fullName}${period}margins`);
+  const [sales, costs, tax] = [0.6 + random() * 0.08, 0.18 + random() * 0.05, 0.03 + random() * 0.02];
+  return { sales, costs, tax, gross: 1 - sales, net: 1 - sales - costs - tax };
+}
+
 export function createFigures({ fullName, price, currency }: Listing) {
   const random = createRandomFor(fullName);
   const pounds = currency === 'GBX' ? price / 100 : price;
@@ -153,6 +160,7 @@ export function createFigures({ fullName, price, currency }: Listing) {
   const marketValue = row('market-value', money(pounds * shares));
   const priceToEarnings = row('price-to-earnings', ratio(pounds / earnings));
   const yearlyYield = random() * 0.05;
+  const margins = getMargins(fullName);
   const dividendYield = row('dividend-yield', percent(yearlyYield));
   return {
     /** Of one share, in a year. */
@@ -160,7 +168,7 @@ export function createFigures({ fullName, price, currency }: Listing) {
     keyStats: [
       marketValue,
       row('shares-issued', { type: 'number', precision: 0, value: shares }),
-      row('revenue', money(earnings * shares * 12)),
+      row('revenue', money((earnings * shares) / margins.net)),
       row('earnings-per-share', money(earnings, false)),
       priceToEarnings,
       dividendYield,
@@ -171,7 +179,7 @@ export function createFigures({ fullName, price, currency }: Listing) {
         id: 'profitability',
         title: 'company.profitability',
         hasMore: true,
-        rows: [row('gross-margin', percent(0.3 + random() * 0.3)), row('net-margin', percent(1 / 12))],
+        rows: [row('gross-margin', percent(margins.gross)), row('net-margin', percent(margins.net))],
       },
       { id: 'debt', title: 'company.debt', rows: [row('debt-to-equity', ratio(random())), row('cash', money(earnings * shares * 2))] },
     ],
@@ -193,8 +201,10 @@ const getHistory = (listing: Listing, rows: CompanyDetailsRow[], period: string)
   rows.map((entry) => {
     const { value } = entry;
     if (!period || !value || typeof value.value !== 'number') return entry;
+    const { gross, net } = getMargins(listing.fullName, period);
     const share = 0.7 + createRandomFor(`${listing.fullName}${entry.title}${period}`)() * 0.4;
-    return { ...entry, value: { ...value, value: value.value * share } as CompanyDetailsRowValue };
+    const then = { 'company.gross-margin': gross, 'company.net-margin': net }[entry.title] ?? value.value * share;
+    return { ...entry, value: { ...value, value: then } as CompanyDetailsRowValue };
   });
 
 const statements = ['income', 'balance-sheet', 'cash-flow'];
@@ -212,9 +222,8 @@ function createStatement(listing: Listing, type: string, interval: string, perio
   const { value } = createFigures(listing).keyStats[2]!;
   const dataValueFormat = { type: 'currency', compact: true, currency: (value as { currency: string }).currency, precision: 2 } as const;
   const revenue = (Number(value!.value) / (interval === 'annual' ? 1 : 4)) * (0.8 + place * 0.05 + random() * 0.04);
-  const sales = revenue * (0.6 + random() * 0.08);
-  const costs = revenue * (0.18 + random() * 0.05);
-  const tax = revenue * (0.03 + random() * 0.02);
+  const margins = getMargins(listing.fullName, period);
+  const [sales, costs, tax] = [margins.sales * revenue, margins.costs * revenue, margins.tax * revenue];
   const profit = revenue - sales - costs - tax;
   const [invested, paid] = [-profit * 0.6, -profit * (0.2 + random() * 0.5)];
   const amounts: Record<string, [name: string, value: number, isSum?: boolean][]> = {
