@@ -47,6 +47,14 @@ test('the curve ends where the plan does', () => {
   expect(projectValues({ ...plan, endDate: plan.startDate as CalendarDate }, 5)).toHaveLength(1);
 });
 
+test('a curve drawn from deposit to deposit has no steps', () => {
+  const plan = { startDate: '2026-01-20', endDate: '2027-01-20', initialInvestmentAmount: 0, recurringDepositAmount: 20 } as const;
+  const points = projectValues({ ...plan, recurringInterval: monthly, averageAnnualReturn: 0 }, 13, true);
+  expect(points.slice(1, -1).map(({ date, value }) => [date.slice(8), value])).toEqual(
+    points.slice(1, -1).map((_, index) => ['15', 20 * (index + 1)]),
+  );
+});
+
 test("a pie's return is its slices' by target share, without those that were removed", () => {
   const slices = [
     { ticker: 'A', expectedShare: 0.75 },

@@ -83,13 +83,18 @@ export function calculateProjectedValue(input: ProjectionInput): number {
 
 export type ProjectionPoint = { date: CalendarDate; value: number };
 
-/** The way there: the same formula for days that lie evenly between the start and the end, both included. */
-export function projectValues(input: ProjectionInput, count: number): ProjectionPoint[] {
+/**
+ * The way there: the same formula for days that lie evenly between the start and the end, both included. `atDeposits`: each moved back to
+ * the last deposit before it, so that the line between them has no steps.
+ */
+export function projectValues(input: ProjectionInput, count: number, atDeposits = false): ProjectionPoint[] {
   const days = countDaysBetween(input.startDate, input.endDate);
   if (days <= 0) return [{ date: input.startDate, value: calculateProjectedValue(input) }];
   const steps = Math.min(days, count - 1);
   return Array.from({ length: steps + 1 }, (_, index) => {
-    const date = addDays(input.startDate, Math.round((days * index) / steps));
+    const day = addDays(input.startDate, Math.round((days * index) / steps));
+    const deposits = getDeposits(input.recurringInterval, input.startDate, day);
+    const date = !atDeposits || index === steps ? day : deposits.count > 0 ? deposits.last : input.startDate;
     return { date, value: calculateProjectedValue({ ...input, endDate: date }) };
   });
 }

@@ -64,11 +64,6 @@ const CHART_HEIGHT = 250;
 /** With the summary above it, so that both are as high as the chart alone. */
 const LOW_CHART_HEIGHT = 180;
 
-/** Each part of the curve holds as many deposits as the next: else it would have steps. */
-function countPoints(years: number): number {
-  return Math.max(2, Math.round(years < SHORT_PLAN_YEARS ? 12 * years : years) + 1);
-}
-
 /** Years along the chart; of a short plan, its first and last day. */
 function getLabels(points: readonly { at: number; date: CalendarDate }[], years: number, format: (date: CalendarDate) => string) {
   const last = points.length - 1;
@@ -106,7 +101,8 @@ export function PieInvestmentPlanProjection({
   const { points, labels } = useMemo(() => {
     const days = Math.max(1, countDaysBetween(startDate, endDate));
     const years = days / 365.2425;
-    const all = projectValues(input, countPoints(years)).map((point) => ({
+    const isShort = years < SHORT_PLAN_YEARS;
+    const all = projectValues(input, Math.max(2, Math.round(isShort ? 12 * years : years) + 1), isShort).map((point) => ({
       ...point,
       at: countDaysBetween(startDate, point.date) / days,
     }));
