@@ -3,7 +3,6 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { createGenericInterceptor } from '@/core/api/interceptors';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { setExtendedPricesSetting } from '@/core/socket/quotes';
-import { createLimit } from '@/core/util/createLimit';
 import { createAccountStore, createReader } from '@/core/util/stores';
 import { getAccountId, getAccountTradingType, useCustomerStore } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
@@ -46,7 +45,11 @@ export const useSetExtendedMarketHoursPricesEnabledEndpoint = createUseMutationE
       path,
       payload: { body: ExtendedMarketHoursPricesSettingsSchema },
     },
-    options: { limit: createLimit(1) },
+    options: { isIdempotent: true },
+  },
+  async isDone({ body }) {
+    const now = await useGetExtendedMarketHoursPricesEnabledEndpoint.execute({}, { staleAfterMs: 0 });
+    return now.ok && now.data.enabled === body.enabled;
   },
 });
 
