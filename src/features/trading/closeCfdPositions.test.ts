@@ -1,10 +1,13 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { registerOnAlertDidShowListener } from '@/core/ui/components/alerts';
+import { showToast } from '@/core/ui/components/showToast';
+import { settings } from '@/core/util/buildSettings';
 import { getCashTotal, getCfdFreeFunds } from '@/store/account/cash';
 import { getPositions } from '@/store/account/positions';
 import { setUpSession } from '@/store/testing';
 import { useCloseChosenCfdPositions } from './closeCfdPositions';
 
+jest.mock('@/core/ui/components/showToast', () => ({ showToast: jest.fn() }));
 setUpSession({ email: 'bruno@example.com' });
 
 test('closes what was chosen, once, and leaves the rest', async () => {
@@ -18,10 +21,19 @@ test('closes what was chosen, once, and leaves the rest', async () => {
   expect(getCfdFreeFunds()).toBeLessThan(getCashTotal() ?? 0);
   asked.mockRestore();
 
-  // One that another device has closed meanwhile is no failure.
+  // One that another device has closed meanwhile is no failure, nor is what a browser sends again because the answer got lost.
   const onAlert = jest.fn();
   registerOnAlertDidShowListener(onAlert);
+  settings.takesKeysFromPages = false;
+  const send = globalThis.fetch;
+  const sending = jest.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    if (String(request[1]?.body).includes(other!.positionId)) await send(...request);
+    return send(...request);
+  });
   await act(() => result.current.executeClose([chosen!.positionId, other!.positionId]));
+  sending.mockRestore();
+  settings.takesKeysFromPages = true;
+  expect(showToast).toHaveBeenCalledTimes(2);
   expect(getPositions({ sorted: false })).toEqual([]);
   expect(onAlert).not.toHaveBeenCalled();
 });

@@ -69,7 +69,8 @@ export function useCloseChosenCfdPositions(sourceUI: string) {
     if (!isDone) return handleCfdFailure(result.error);
     // Of those that were gone already the service says the same.
     if (failedClosures.some(getPosition)) showAlert(translate('cfd.open-positions.close-all.closure-unsuccessful') ?? '');
-    const closed = positions.filter(({ positionId }) => !failedClosures.includes(positionId));
+    // A browser may have sent it twice: the second time it fails for all that the first has closed.
+    const closed = positions.filter(({ positionId }) => !failedClosures.includes(positionId) || !getPosition(positionId));
     closed.forEach((position) => reportClosed(position, sourceUI));
     if (closed.length > 0) showToast(translate('cfd.open-positions.close-all.done', { count: String(closed.length) }) ?? '');
   });
