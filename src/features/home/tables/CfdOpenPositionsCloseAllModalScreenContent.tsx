@@ -12,7 +12,11 @@ import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { CoreTable } from '@/core/ui/table/CoreTable';
-import { CoreTableDefaultRowWrapperComponent, type CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
+import {
+  CoreTableCellPaddingHorizontal,
+  CoreTableDefaultRowWrapperComponent,
+  type CoreTableRowWrapperProps,
+} from '@/core/ui/table/tableCells';
 import type { CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { useGetSubscribeCfdOpenPositionTickersWithMarketOpen } from '@/features/cfd-trading/usePositionTickersWithMarketOpen';
 import { type ExchangesRoot, getExchangeForInstrument } from '@/features/instruments/exchangesSlice';
@@ -170,7 +174,14 @@ function RowWrapper(props: CoreTableRowWrapperProps<CoreTableItemRow<string>>) {
   const isClosed = useReduxState((state: ExchangesRoot) => selectIsMarketKnownToBeClosed(state, instrument));
   if (!isClosed) return <CoreTableDefaultRowWrapperComponent {...props} />;
   return (
-    <CoreRow height={props.height} opacity={0.5} gap={10} paddingHorizontal={9} aria-disabled>
+    <CoreRow
+      height={props.height}
+      opacity={0.5}
+      gap={9 + CoreTableCellPaddingHorizontal}
+      paddingLeft={9}
+      paddingRight={CoreTableCellPaddingHorizontal}
+      aria-disabled
+    >
       <InstrumentAvatarWithMarketStatus ticker={ticker} size={32} />
       <CoreText.DescriptionRegular plain weight={500} numberOfLines={1} lineHeight="compact" flex={1}>
         {instrument?.fullName}
