@@ -21,6 +21,7 @@ export function EquityOrderTimeValidityControl() {
       rightText={translate(getLocalizedKeyForEquityOrderTimeValidity(validity))}
       rightTextColor="brand"
       rightIcon="direction-down"
+      rightIconSize={14}
       rightIconColor="brand"
       topSeparatorWider
       bottomSeparatorWider
