@@ -71,6 +71,12 @@ const Lines = memo(function Lines({ centre, tick, format }: { centre: number; ti
   });
 });
 
+const MarkText = ({ text }: { text: string }) => (
+  <CoreText.FinePrint color="text2" monospacedDigits numberOfLines={1} lineHeight="compact" maxFontSizeMultiplier={MostFontScaleInBars}>
+    {text}
+  </CoreText.FinePrint>
+);
+
 /** Moves under a needle that stays where it is. */
 export function PriceRuler({ price, isSet, tick, mark, format, onChange, ...props }: Props) {
   const interaction = useGestureInteraction();
@@ -80,6 +86,10 @@ export function PriceRuler({ price, isSet, tick, mark, format, onChange, ...prop
   const start = useSharedValue(0);
   const [centre, setCentre] = useState(Math.round(target));
   const [isSliding, setIsSliding] = useState(false);
+  const [width, setWidth] = useState(Infinity);
+  const markDistance = mark ? mark.price / tick - target : 0;
+  /** Beyond the ruler's end its text stays there: half of it would be another price. */
+  const isMarkInView = Math.abs(markDistance) * SPACING < Math.min(width / 2, REACH * SPACING);
 
   useEffect(() => {
     if (!isSliding) position.value = withTiming(target, { duration: getMotionDuration(150) });
@@ -125,32 +135,25 @@ export function PriceRuler({ price, isSet, tick, mark, format, onChange, ...prop
         {...props}
         height={HEIGHT}
         overflow="hidden"
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
         role="slider"
         accessible
         {...getStepActions((difference) => report(Math.max(1, Math.round(target) + difference)))}
       >
         <Animated.View style={[{ position: 'absolute', left: '50%', top: 0, height: HEIGHT }, linesStyle]}>
           <Lines centre={centre} tick={tick} format={format} />
-          {mark && Math.abs(mark.price / tick - centre) < REACH && (
-            <CoreView
-              position="absolute"
-              left={(mark.price / tick - centre) * SPACING}
-              width={MARK_WIDTH}
-              {...placeMark(mark.price / tick - target)}
-            >
-              <CoreText.FinePrint
-                color="text2"
-                monospacedDigits
-                numberOfLines={1}
-                lineHeight="compact"
-                maxFontSizeMultiplier={MostFontScaleInBars}
-              >
-                {mark.text}
-              </CoreText.FinePrint>
+          {mark && isMarkInView && (
+            <CoreView position="absolute" left={(mark.price / tick - centre) * SPACING} width={MARK_WIDTH} {...placeMark(markDistance)}>
+              <MarkText text={mark.text} />
               <CoreView width={1} height={22} backgroundColor="text1" />
             </CoreView>
           )}
         </Animated.View>
+        {mark && !isMarkInView && (
+          <CoreView position="absolute" top={0} {...(markDistance < 0 ? { left: 0 } : { right: 0 })}>
+            <MarkText text={mark.text} />
+          </CoreView>
+        )}
         <CoreView
           position="absolute"
           left="50%"
