@@ -194,7 +194,7 @@ test('a changed detail leaves the others and the share as they are; a refused on
   await press(screen.getByTestId('update-button'));
   expect(await screen.findByText('This is too short')).toBeTruthy();
 
-  type('Moor');
+  type('Moor ');
   // Another device gives them another share meanwhile.
   const shares = [{ ...first!, allocation: second!.allocation }, { ...second!, allocation: first!.allocation }, ...others];
   const body = shares.map(({ id, allocation }) => ({ id, allocation, isDeleted: false }));
@@ -203,7 +203,7 @@ test('a changed detail leaves the others and the share as they are; a refused on
   await session.service.control('answer', { path, status: 409, body: { code: 'Refused' } });
   await press(screen.getByTestId('update-button'));
   await press(await screen.findByText('OK'));
-  expect(screen.getByTestId<HTMLInputElement>('input-last-name').value).toBe('Moor');
+  expect(screen.getByTestId<HTMLInputElement>('input-last-name').value).toBe('Moor ');
   await session.service.control('answer', { path });
   await press(screen.getByTestId('update-button'));
   await waitFor(() => within(screen.getByTestId('edit-beneficiary')).getByText('Thomas Moor'));

@@ -25,7 +25,7 @@ export function EditBeneficiaryPersonNameScreenContent({ beneficiaryId, ...initi
       fields={[firstNameRef, lastNameRef]}
       isValid={isFirstNameValid && isLastNameValid}
       isLoading={isLoading}
-      onSave={() => execute({ firstName, lastName })}
+      onSave={() => execute({ firstName: firstName.trim(), lastName: lastName.trim() })}
     >
       <PersonNameOutlinedInputs
         {...{ firstName, lastName, setFirstName, setLastName, setFirstNameIsValid, setLastNameIsValid }}

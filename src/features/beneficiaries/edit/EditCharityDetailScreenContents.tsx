@@ -29,7 +29,7 @@ function EditCharityDetail({ beneficiaryId, initialValue, title, Input, toChange
       fields={[inputRef]}
       isValid={isValid}
       isLoading={isLoading}
-      onSave={() => execute(toChanges(value))}
+      onSave={() => execute(toChanges(value.trim()))}
     >
       <Input ref={inputRef} scrollViewRef={scrollViewRef} value={value} onChange={setValue} onIsValidChange={setIsValid} />
       {children}

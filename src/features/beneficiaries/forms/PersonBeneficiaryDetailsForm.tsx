@@ -38,7 +38,10 @@ export function PersonBeneficiaryDetailsForm(props: BeneficiaryFormProps) {
       scrollViewRef={scrollViewRef}
       fields={[firstNameRef, lastNameRef, birthdayRef, relationshipRef, addressRef]}
       isBegun={[firstName, lastName, birthday, relationship, formattedAddressLine].some(Boolean)}
-      entity={isComplete && birthday && { type: 'person', firstName, lastName, birthday, relationship, address }}
+      entity={
+        isComplete &&
+        birthday && { type: 'person', firstName: firstName.trim(), lastName: lastName.trim(), birthday, relationship, address }
+      }
     >
       <PersonNameOutlinedInputs
         {...{ firstName, lastName, firstNameRef, lastNameRef, scrollViewRef, ...formSetters }}
