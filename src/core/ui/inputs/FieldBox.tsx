@@ -33,6 +33,8 @@ type Props = FieldBoxStyle & {
   field: Field;
   label?: string;
   hasValue: boolean;
+  /** Something stands there all the same. */
+  hasPlaceholder?: boolean;
   hideLabelWhenTextPresent?: boolean;
   /** As high as its text, and at least as high as a single line. */
   multiline?: boolean;
@@ -58,6 +60,7 @@ export function FieldBox({
   field,
   label,
   hasValue,
+  hasPlaceholder = false,
   hideLabelWhenTextPresent,
   multiline,
   disabled,
@@ -133,7 +136,11 @@ export function FieldBox({
           <CoreRow flex={1} alignSelf="stretch">
             {!!label && !(hideLabelWhenTextPresent && hasValue) && (
               <CoreView position="absolute" top={paddingTop - 4} left={0} right={0} pointerEvents="none" aria-hidden>
-                <InputLabel label={label} isRaised={isFocused || hasValue} color={isInvalid ? colors.negative : colors.text2} />
+                <InputLabel
+                  label={label}
+                  isRaised={isFocused || hasValue || hasPlaceholder}
+                  color={isInvalid ? colors.negative : colors.text2}
+                />
               </CoreView>
             )}
             {children(textStyle)}

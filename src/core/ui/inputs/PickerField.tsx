@@ -68,7 +68,8 @@ export function PickerField({
       {...style}
       {...{ field, label, disabled }}
       multiline
-      hasValue={shown !== ''}
+      hasValue={value !== ''}
+      hasPlaceholder={shown !== ''}
       press={{ onPress, disabled, 'aria-label': value ? `${label}, ${value}` : label, testID }}
       right={
         isLoading ? (

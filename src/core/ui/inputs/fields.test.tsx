@@ -55,8 +55,11 @@ function Owner({ first = '', Field = FormInput, ...props }: Partial<FormFieldPro
 }
 
 test('a field with a list asks to choose until something is chosen', () => {
-  const { rerender } = render(<PickerField label="Title" value="" onPress={() => {}} />);
+  const ref = createRef<CoreInputHandle>();
+  const { rerender } = render(<PickerField ref={ref} label="Title" value="" validation={schema} onPress={() => {}} />);
   expect(screen.getByRole('button', { name: 'Title' }).textContent).toBe('TitleChoose');
+  act(() => void ref.current!.validate());
+  expect(screen.getByRole('alert').textContent).toBe('Title: Fill this in first.');
   rerender(<PickerField label="Title" value="Dr" onPress={() => {}} />);
   expect(screen.getByRole('button', { name: 'Title, Dr' }).textContent).toBe('TitleDr');
 });
