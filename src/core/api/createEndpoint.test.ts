@@ -2,6 +2,7 @@ import { Blob as NodeBlob } from 'node:buffer';
 import { URL as NodeURL } from 'node:url';
 import { z } from 'zod';
 import { orEmptyText } from '@/core/schemas/tolerant';
+import { PrivateFiles } from '@/core/storage/privateFiles';
 import { settings } from '@/core/util/buildSettings';
 import { createLimit } from '@/core/util/createLimit';
 import { setErrorReporter } from '@/core/util/reportError';
@@ -146,9 +147,12 @@ describe('a request', () => {
     });
     const picture = { type: 'file' as const, value: `data:image/png;base64,${btoa('\x89PNG')}` };
     // As a browser gives what its customer chose: only the file itself knows its type.
-    const chosen = { type: 'file' as const, value: NodeURL.createObjectURL(new NodeBlob(['%PDF'], { type: 'application/pdf' })) };
+    const createAddress = () => NodeURL.createObjectURL(new NodeBlob(['%PDF'], { type: 'application/pdf' }));
+    const chosen = { type: 'file' as const, value: createAddress() };
+    Object.assign(URL, { createObjectURL: createAddress });
+    const kept = { type: 'file' as const, value: await PrivateFiles.keep('test', 'statement.pdf', new Uint8Array()) };
     const result = await endpoint.execute({
-      multipartFormData: { documents: [{ document: picture, type: { type: 'string', value: 'ID' } }], files: [picture, chosen] },
+      multipartFormData: { documents: [{ document: picture, type: { type: 'string', value: 'ID' } }], files: [picture, chosen, kept] },
     });
     expect(result.ok).toBe(true);
     const [request] = server.requests;
@@ -162,6 +166,7 @@ describe('a request', () => {
       ['documents[0].type', undefined, undefined, 'ID'],
       ['files[0]', 'files[0].png', 'image/png', '\x89PNG'],
       ['files[1]', 'files[1].pdf', 'application/pdf', '%PDF'],
+      ['files[2]', 'statement.pdf', 'application/pdf', '%PDF'],
     ]);
   });
 });
