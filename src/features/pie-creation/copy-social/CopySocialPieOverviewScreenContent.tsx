@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { useEventCallback } from '@/core/util/hooks';
+import { useEventCallback, useOnce } from '@/core/util/hooks';
+import { ServerTime } from '@/core/util/serverTime';
 import { delay } from '@/core/util/time';
 import { SharedPieScreenContent } from '@/features/social/SharedPieScreenContent';
 import { convertSocialPieSliceToPieSliceWithoutTradingInfo, useSocialPie } from '@/features/social/socialPies';
@@ -20,13 +21,15 @@ export function CopySocialPieOverviewScreenContent({
   // Only a copy as of an earlier day is offered what has changed since. Any other holds what the original does by now.
   const isAsOfEarlier = lastUpdated !== undefined;
   const now = useSocialPie(id)?.slices;
+  // What changes while the customer looks at it isn't in the copy.
+  const openedAt = useOnce(ServerTime.now());
   const copy = useEventCallback(async () => {
     const startLoader = () => {
       setIsPreparing(true);
       return () => setIsPreparing(false);
     };
     const copied = isAsOfEarlier ? slices : (now ?? slices);
-    const pie = { id, name, lastUpdated, slices: copied.map(convertSocialPieSliceToPieSliceWithoutTradingInfo) };
+    const pie = { id, name, lastUpdated: lastUpdated ?? openedAt, slices: copied.map(convertSocialPieSliceToPieSliceWithoutTradingInfo) };
     // The flyout leaves first.
     const [isReady] = await Promise.all([prepareCreatePieStateForCopySocialPieAdjustAllocation(pie, { startLoader }), delay(300)]);
     if (isReady) await open();

@@ -3,6 +3,7 @@ import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { ServerTime } from '@/core/util/serverTime';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { CopySocialPieScreenId } from '@/features/pies/createPieScreenIds';
@@ -86,10 +87,14 @@ test('a copy holds what its maker has changed while the customer looked at the l
 
   await change({ WRLD_EQ: 0.7, GILT_EQ: 0.3 });
   expect(await copy('90003', { WRLD_EQ: 0.8, GILT_EQ: 0.2 })).toBe(true);
+  await screen.findByTestId('shared-pie-cta');
+  const lookedAt = ServerTime.now();
   expect(await confirm('shared-pie-cta')).toEqual([
     ['WRLD_EQ', 0.7],
     ['GILT_EQ', 0.3],
   ]);
+  // What changes from then on is offered.
+  expect(getCreatePieValue('socialPie')?.lastUpdated).toBeLessThanOrEqual(lookedAt);
   await leave();
 
   await sharedPieScreen.open({ pieId: '90003', shouldGoToComments: false, source: 'test' });
