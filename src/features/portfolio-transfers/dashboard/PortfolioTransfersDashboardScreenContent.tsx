@@ -3,7 +3,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { CoreFlatList, keepsNoRowInPlace } from '@/core/ui/CoreFlatList';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { Retry } from '@/core/ui/Retry';
@@ -46,6 +46,7 @@ export function PortfolioTransfersDashboardList({
       data={data}
       renderItem={renderTransfer}
       keyExtractor={({ id }) => String(id)}
+      maintainVisibleContentPosition={keepsNoRowInPlace}
       ListHeaderComponent={ListHeaderComponent}
       ListFooterComponent={Footer}
       // On a short list the button stands at the lower edge.
