@@ -38,14 +38,19 @@ const AnimatedFlashList = Animated.createAnimatedComponent(FlashList) as unknown
 const toElement = (Content: ComponentType<object> | ReactElement | null | undefined) =>
   Content && (isValidElement(Content) ? Content : createElement(Content as ComponentType));
 
+const styles = StyleSheet.create({ row: { width: '100%' } });
+
 const RowCountContext = createContext({ current: Infinity });
 
 /** A row that has just gone may still tell its size: the list has no place for it any more, and would throw. */
-function Cell({ index, onLayout, ...props }: ViewProps & { ref?: Ref<ViewInstance>; index: number }) {
+function Cell({ index, onLayout, style, ...props }: ViewProps & { ref?: Ref<ViewInstance>; index: number }) {
   const count = useContext(RowCountContext);
+  const { position, width } = StyleSheet.flatten(style) ?? {};
   return (
     <View
       {...props}
+      // The list measures its own width too small in a modal that still grows.
+      style={position === 'absolute' && width !== undefined ? [style, styles.row] : style}
       id={useReadingOrder(index)}
       onLayout={(event: LayoutChangeEvent) => void (index < count.current && onLayout?.(event))}
     />
