@@ -104,6 +104,7 @@ test('a post is sent once, however often the button is pressed; a refusal leaves
   // It can't be left with words that are on their way.
   await leave();
   expect(screen.queryByText('Keep it for later')).toBeNull();
+  expect(await screen.findByText('Your post is published')).toBeTruthy();
   await expectClosed();
   expect(await countPosts('Once')).toBe(1);
   expect(appLocalStorage.get('postDraft')).toEqual({});

@@ -4,6 +4,7 @@ import { getPostMessageLoader, selectIsLoading, withLoader } from '@/core/centra
 import { translate } from '@/core/l10n/translate';
 import type { Comment, Message } from '@/core/schemas/socialMessages';
 import { showAlert } from '@/core/ui/components/alerts';
+import { showToast } from '@/core/ui/components/showToast';
 import { appArch } from '@/core/util/appArch';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
@@ -127,6 +128,10 @@ export async function submitMessage(groupId: string, submission: Submission): Pr
   });
   if (!sent) return false;
   show(sent);
-  if (submission.type === 'post' && isCurrentCustomer(stamp)) appArch.emit('postSubmitted', { domain: submission.domain });
+  if (submission.type === 'post' && isCurrentCustomer(stamp)) {
+    appArch.emit('postSubmitted', { domain: submission.domain });
+    // It stands on top of the feed, and they may be far below.
+    showToast(translate('social.post.published') ?? '');
+  }
   return true;
 }
