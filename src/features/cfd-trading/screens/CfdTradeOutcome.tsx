@@ -47,7 +47,7 @@ export function CfdTradeOutcome({ isAtMarket, ...props }: Props) {
   const isTyping = useIsKeyboardOpen();
   if (loss === undefined && profit === undefined) return null;
   const write = (label: string, result: number, testID: string) => (
-    <CoreView flexDirection="row" alignItems="baseline" gap={5} flexShrink={1} accessible>
+    <CoreView flexDirection="row" flexWrap="wrap" alignItems="baseline" columnGap={5} flexShrink={1} accessible>
       <CoreText.FinePrint lineHeight="compact" color="text2">
         {label}
       </CoreText.FinePrint>
