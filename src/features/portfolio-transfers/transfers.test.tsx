@@ -235,6 +235,7 @@ test('a consent is given once, and not to what has been cancelled', async () => 
   await press('cancel-portfolio-transfer-button');
   await press('action-sheet-option-0');
   await waitFor(() => expect(onCancelled).toHaveBeenCalled());
+  expect(await screen.findByText('The transfer is cancelled')).toBeTruthy();
   await session.service.control('lose-answer', { path: cancelPath });
   expect(await sign(outgoing)).toBe(false);
   await expectAlert('ended');

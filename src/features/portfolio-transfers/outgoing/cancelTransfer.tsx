@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
+import { showToast } from '@/core/ui/components/showToast';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { useBusy } from '@/core/util/hooks';
 import { useCancelPortfolioTransfer, useGetPortfolioTransferDetails, useGetPortfolioTransfers } from '../transferEndpoints';
@@ -19,8 +20,9 @@ export function useCancelPortfolioTransferConfirmation(transferId: number, onSuc
     const result = await useCancelPortfolioTransfer.execute({ path });
     const isCancelled = result.ok || (await isCancelledAllTheSame(transferId));
     useGetPortfolioTransferDetails.invalidate({ path });
-    if (isCancelled) onSuccess?.();
-    else result.error.handle();
+    if (!isCancelled) return result.error.handle();
+    onSuccess?.();
+    showToast(translate('portfolio-transfer.cancel-transfer.done') ?? '');
   });
   return {
     isCancelInProgress,
