@@ -105,7 +105,7 @@ test('who adds one of two that they have begun is asked first: the other would b
   await type('First name', 'Nora');
   await press(screen.getByText('Charity'));
   await type('Name of the charity', 'Tern Rescue');
-  await type('Registration number', '1045872');
+  await type('Registration number', ' 1045872 ');
   await press(screen.getAllByTestId('input-address').at(-1)!);
   await press(await screen.findByText('Continue'));
   await type('Street and number', '1 Mill Lane');
@@ -118,6 +118,7 @@ test('who adds one of two that they have begun is asked first: the other would b
   await press(screen.getAllByTestId('submit-beneficiary').at(-1)!);
   await press(screen.getAllByText('Add').at(-1)!);
   await waitFor(() => expect(onNewBeneficiary).toHaveBeenCalledTimes(1));
+  expect((await readList()).at(-1)).toMatchObject({ registrationNumber: '1045872' });
   addBeneficiaryScreen.closeAllModals();
   await useDiscardBeneficiaryChanges.execute({});
 });

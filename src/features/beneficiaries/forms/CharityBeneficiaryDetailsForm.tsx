@@ -25,7 +25,14 @@ export function CharityBeneficiaryDetailsForm(props: BeneficiaryFormProps) {
       scrollViewRef={scrollViewRef}
       fields={[nameRef, numberRef, addressRef]}
       isBegun={[organizationName, registrationNumber, address.line].some(Boolean)}
-      entity={isComplete && { type: 'charity', organizationName: organizationName.trim(), registrationNumber, address: address.record }}
+      entity={
+        isComplete && {
+          type: 'charity',
+          organizationName: organizationName.trim(),
+          registrationNumber: registrationNumber.trim(),
+          address: address.record,
+        }
+      }
     >
       <CharityNameInput
         ref={nameRef}

@@ -8,6 +8,7 @@ const LONGEST = 128;
 const createRule = (isValid: (text: string) => boolean) => (translate: Translate) =>
   z
     .string()
+    .trim()
     .min(2, translate('Error.tooShort'))
     .refine((text) => text.length <= LONGEST && isValid(text), translate('Error.invalid'));
 
