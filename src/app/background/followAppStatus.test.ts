@@ -12,6 +12,7 @@ import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { useGetCustomerAddress, useGetCustomerPersonalDetails } from '@/store/customer/customerRecords';
 import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
 import { selectHeavyLoader } from '@/store/session/heavyLoader';
+import { logOut } from '@/store/session/logOut';
 import { logInWithPassword } from '@/store/session/session';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { checkForMaintenanceMode } from '../notices/checkForMaintenanceMode';
@@ -141,6 +142,19 @@ test('who has landed sees what the phone knows before there is a network, and th
     await waitFor(() => expect(requests).toContain('v1/login/token'));
     await waitFor(() => expect(getReduxState(selectHeavyLoader).visible).toBeFalsy());
   }
+});
+
+test('who logs in only after their journey has everything for where they are', async () => {
+  await logOut();
+  jest.mocked(getDeviceTimeZone).mockReturnValue('Europe/Rome');
+  setVisibility('hidden');
+  setVisibility('visible');
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  setVisibility('hidden');
+  requests = [];
+  setVisibility('visible');
+  await waitFor(() => expect(requests).toContain('trading/invest/v2/accounts/summary'));
+  expect(requests).not.toContain('v1/login/token');
 });
 
 test('who leaves again while the session is still checked is away until they return', async () => {

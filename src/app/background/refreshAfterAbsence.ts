@@ -3,6 +3,7 @@ import { CleverTap } from '@/core/analytics/cleverTap';
 import { setDateFormattersTimeZone } from '@/core/l10n/dateFormatters';
 import { getCurrentAppState, getLastWentToBackgroundAt } from '@/core/util/appState';
 import { getAppVariant } from '@/core/util/appVariant';
+import { type SessionStamp, getSessionStamp } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { stateTransitionOrchestrator } from '@/core/util/stateTransitionOrchestrator';
 import { Time } from '@/core/util/time';
@@ -29,20 +30,20 @@ export async function refreshAfterAbsence(): Promise<void> {
   if (isLoggedIn) await runReturnSteps();
 }
 
-/** What was loaded is for the time zone of before. */
-let isInNewTimeZone = false;
+/** What was loaded for it is for the time zone of before. */
+let outdatedSession: SessionStamp | undefined;
 
 /** Says whether there is a customer in the end. */
 async function refresh(): Promise<boolean> {
   const isLong = Date.now() - getLastWentToBackgroundAt() > getLongAbsence();
-  if (followTimeZone()) isInNewTimeZone = true;
+  if (followTimeZone()) outdatedSession = getSessionStamp();
   if (getCustomerIsLoggedIn() && shouldAwaitPasscodeVerification()) await waitForPasscodeVerification();
   // A wrong passcode may have ended the session.
   if (!getCustomerIsLoggedIn()) return false;
   if (isLong) stateTransitionOrchestrator.transition('refreshing-data');
   // Without a network it would only cover what the device still knows.
-  if (isInNewTimeZone && getIsOnline()) {
-    isInNewTimeZone = false;
+  if (outdatedSession === getSessionStamp() && getIsOnline()) {
+    outdatedSession = undefined;
     return reLogIn();
   }
   if (isLong) return refreshSession();
