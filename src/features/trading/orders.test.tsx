@@ -114,8 +114,20 @@ test.each([
 });
 
 test.each<{ name: string; end: Omit<AssetOrderProgress, 'orderId'>; isInferred: boolean; shown: RegExp }>([
-  { name: 'that nobody told of', end: { orderStatus: 'FILLED', filledValue: 50 }, isInferred: true, shown: /^£50\.00$/ },
-  { name: 'that the order’s end no longer names', end: { orderStatus: 'CANCELLED' }, isInferred: false, shown: /^0\.1 share/ },
+  { name: 'that nobody told of', end: { orderStatus: 'FILLED', filledValue: 50 }, isInferred: true, shown: /^Bought£50\.00$/ },
+  {
+    name: 'whose price nobody told',
+    end: { orderStatus: 'FILLED', filledQuantity: 0.235, filledValue: 50 },
+    isInferred: true,
+    shown: /^Bought0\.235 shares£50\.00$/,
+  },
+  {
+    name: 'whose message was lost between two others',
+    end: { orderStatus: 'FILLED', filledQuantity: 0.05, price: 212, filledValue: 50 },
+    isInferred: false,
+    shown: /^Bought£50\.00$/,
+  },
+  { name: 'that the order’s end no longer names', end: { orderStatus: 'CANCELLED' }, isInferred: false, shown: /^Bought0\.1 share/ },
 ])('a part $name is on the receipt all the same', async ({ end, isInferred, shown }) => {
   await review('CDNC_EQ');
   const { sendingStarted, progressed } = orderSlice.actions;
@@ -124,7 +136,7 @@ test.each<{ name: string; end: Omit<AssetOrderProgress, 'orderId'>; isInferred: 
   dispatch(sendingStarted(Date.now()));
   hear({ orderStatus: 'PARTIALLY_FILLED', filledQuantity: 0.1, price: 210 }, false);
   hear(end, isInferred);
-  expect(await screen.findByText(shown)).toBeTruthy();
+  await waitFor(() => expect(screen.getByRole('alert').textContent).toMatch(shown));
 });
 
 test('a screen reader hears what the ticket and its receipt are for', async () => {

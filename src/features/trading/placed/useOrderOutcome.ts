@@ -5,6 +5,7 @@ import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { formatDateAsTimeLeft } from '@/core/l10n/timeLeft';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useUpdateOnInterval } from '@/core/layout/useExecuteOnInterval';
+import type { AssetOrderProgress } from '@/core/schemas/orders';
 import type { PageOutcome } from '@/core/ui/pages/ReviewPage';
 import { useEventCallback } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
@@ -16,7 +17,16 @@ import { useInstrumentCategoryBasedQuantityFormatter, useInstrumentPriceFormatte
 import { getInstrumentBaseLoggingPropsForTicker, useInstrument } from '@/features/instruments/instrumentsStore';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { useTradingSessionInfo } from '../ticket/equityTicketHooks';
-import { type OrderFill, getOrderState, useOrderFills, useOrderPhase, usePlacedOrder, useReviewedOrder } from '../ticket/orderMachine';
+import {
+  type OrderFill,
+  type ReviewedOrder,
+  getOrderState,
+  useOrderFills,
+  useOrderPhase,
+  usePlacedOrder,
+  useReviewedOrder,
+} from '../ticket/orderMachine';
+import { TOLERANCE } from '../ticket/sentOrder';
 
 /** Of an order by value each fill tells of its own part; otherwise the last one tells of all. */
 export function aggregateFills(fills: readonly OrderFill[]): { quantity?: number; price?: number } {
@@ -63,6 +73,12 @@ export function useOrderOutcome(): PageOutcome | undefined {
   };
 }
 
+/** Of an order by value, whose messages tell of their own parts alone: too few for what it was filled for. */
+function isPartMissing(quantity: number, order: ReviewedOrder | undefined, { orderStatus, progress = 0 }: AssetOrderProgress): boolean {
+  const expected = order?.value === undefined ? 0 : (order.costs?.quantity ?? 0);
+  return quantity < expected * (orderStatus === 'FILLED' ? 1 : progress) * (1 - TOLERANCE);
+}
+
 /** How much, and for how much. What nobody has told isn't made up. */
 function useExecutedLines(): string[] {
   const translate = useTranslate();
@@ -74,12 +90,12 @@ function useExecutedLines(): string[] {
   const formatQuantity = useInstrumentCategoryBasedQuantityFormatter(instrument);
   const formatPrice = useInstrumentPriceFormatter(instrument);
   const formatValue = useCurrencyFormatter('precision-2', order?.currency);
-  // When the message of a later part is lost, the account knows all of it.
+  // When the message of a later part is lost, the account knows all of it, but not at which price.
   const quantity = Math.max(fills.quantity ?? 0, placed?.filledQuantity ?? 0);
-  const price = fills.price ?? placed?.price;
+  const price = quantity > (fills.quantity ?? 0) ? placed?.price : fills.price;
   const value = placed?.filledValue;
-  // The account's history alone has told of it.
-  if (value && !placed.filledQuantity) return [formatValue(Math.abs(value))];
+  // The account's history alone has told of it, or the message of an earlier part is lost.
+  if (value && (!placed.filledQuantity || isPartMissing(quantity, order, placed))) return [formatValue(Math.abs(value))];
   if (!quantity) return [];
   if (!value) return [formatQuantity(quantity)];
   if (!price) return [formatQuantity(quantity), formatValue(Math.abs(value))];

@@ -22,7 +22,7 @@ type SentOrder = Pick<ReviewedOrder, 'ticker' | 'direction' | 'quantity' | 'valu
 export type OrderTrace = { id: string } & ({ waiting: PendingOrder } | { waiting?: undefined; amount: number; quantity?: number });
 
 /** How far the price may have moved since the review. */
-const TOLERANCE = 0.05;
+export const TOLERANCE = 0.05;
 
 export const describeOrder = ({ ticker, direction, quantity, value, currency, targetPrice, costs }: ReviewedOrder): SentOrder => ({
   ...{ ticker, direction, quantity, value, currency, targetPrice },
