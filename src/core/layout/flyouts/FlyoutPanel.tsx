@@ -245,8 +245,6 @@ function useAnchorRectangle(anchor: ViewInstance | undefined, window: Size, onGo
   const leave = useEventCallback(onGone);
   useEffect(() => {
     if (!anchor) return undefined;
-    // A narrower window had a button of its own.
-    if (!anchor.isConnected) return leave();
     const measure = () => anchor.measureInWindow((x, y, width, height) => setRectangle({ x, y, width, height }));
     measure();
     return followScrolls(anchor, (isInSight) => (isInSight ? measure() : leave()));
