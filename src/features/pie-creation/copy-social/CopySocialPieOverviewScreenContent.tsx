@@ -1,4 +1,6 @@
 import { useState } from 'react';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { getFetchSocialPieLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useEventCallback, useOnce } from '@/core/util/hooks';
 import { ServerTime } from '@/core/util/serverTime';
@@ -21,6 +23,8 @@ export function CopySocialPieOverviewScreenContent({
   // Only a copy as of an earlier day is offered what has changed since. Any other holds what the original does by now.
   const isAsOfEarlier = lastUpdated !== undefined;
   const now = useSocialPie(id)?.slices;
+  // Until then it may be as a list knew it.
+  const isFetching = useReduxState(selectIsLoading(getFetchSocialPieLoader(id)));
   // What changes while the customer looks at it isn't in the copy.
   const openedAt = useOnce(ServerTime.now());
   const copy = useEventCallback(async () => {
@@ -44,7 +48,7 @@ export function CopySocialPieOverviewScreenContent({
       source="create-pie"
       ctaTextLocalizationKey="label.select-pie"
       onCtaPress={() => void copySocialPieFlyout.open({ pieId: id, onButtonPress: () => void copy() })}
-      isCtaLoading={isPreparing || isLoading}
+      isCtaLoading={isPreparing || isLoading || isFetching}
     />
   );
 }

@@ -8,10 +8,11 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { CopySocialPieScreenId } from '@/features/pies/createPieScreenIds';
 import { pies } from '@/features/pies/registerPies';
+import { fetchAndConsumeSharedPie } from '@/features/social/fetchSocialPies';
 import { social } from '@/features/social/registerSocial';
 import { sharedPieScreen } from '@/features/social/sharedPieScreen';
 import { useAcceptSocialTerms } from '@/features/social/socialTerms';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { CreatePieStateManagerActions } from '../createPieState';
 import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
 import { CreatePieActions, getCreatePieValue } from '../new-pie/createPieStore';
@@ -85,9 +86,14 @@ test('a copy holds what its maker has changed while the customer looked at the l
     await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
   };
 
+  // As a list knows it.
+  await fetchAndConsumeSharedPie({ id: '90003' });
   await change({ WRLD_EQ: 0.7, GILT_EQ: 0.3 });
+  const present = holdAnswer('/rest/social/v4/pies/shared', true);
   expect(await copy('90003', { WRLD_EQ: 0.8, GILT_EQ: 0.2 })).toBe(true);
-  await screen.findByTestId('shared-pie-cta');
+  await present.isHeld();
+  expect((await screen.findByTestId('shared-pie-cta')).getAttribute('aria-busy')).toBe('true');
+  present.letThrough();
   const lookedAt = ServerTime.now();
   expect(await confirm('shared-pie-cta')).toEqual([
     ['WRLD_EQ', 0.7],
