@@ -127,6 +127,12 @@ test.each<{ name: string; end: Omit<AssetOrderProgress, 'orderId'>; isInferred: 
     isInferred: false,
     shown: /^Bought£50\.00$/,
   },
+  {
+    name: 'that was told twice',
+    end: { orderStatus: 'FILLED', filledQuantity: 0.135, price: 212, filledValue: 50 },
+    isInferred: false,
+    shown: /^Bought0\.235 shares/,
+  },
   { name: 'that the order’s end no longer names', end: { orderStatus: 'CANCELLED' }, isInferred: false, shown: /^Bought0\.1 share/ },
 ])('a part $name is on the receipt all the same', async ({ end, isInferred, shown }) => {
   await review('CDNC_EQ');
@@ -135,6 +141,7 @@ test.each<{ name: string; end: Omit<AssetOrderProgress, 'orderId'>; isInferred: 
     dispatch(progressed({ progress: { orderId: '1', ...progress }, isInferred, now: Date.now() }));
   dispatch(sendingStarted(Date.now()));
   hear({ orderStatus: 'PARTIALLY_FILLED', filledQuantity: 0.1, price: 210 }, false);
+  hear(end, isInferred);
   hear(end, isInferred);
   await waitFor(() => expect(screen.getByRole('alert').textContent).toMatch(shown));
 });
@@ -332,6 +339,19 @@ test('without the socket the answer and the account tell enough', async () => {
   dispatch(createOrder());
   await reach('done');
   expect(getOrderState().progress).toMatchObject({ orderStatus: 'FILLED', filledValue: 50 });
+  connectWebSocket();
+});
+
+test('an order whose end nobody told of is told as the account’s history has it', async () => {
+  await review('GRNB_EQ');
+  dispatch(createOrder());
+  await waitFor(() => expect(getOrderState().progress?.orderStatus).toBe('PARTIALLY_FILLED'));
+  disconnectWebSocket();
+  await waitFor(async () => {
+    await fetchAccountTradingData();
+    expect(getOrderState().progress).toMatchObject({ orderStatus: 'REJECTED', filledValue: 25, progress: 0.5 });
+  });
+  expect(await screen.findByText('The rest was rejected')).toBeTruthy();
   connectWebSocket();
 });
 

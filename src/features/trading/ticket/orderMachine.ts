@@ -102,8 +102,11 @@ export const orderSlice = createSlice({
     progressed(state, { payload }: PayloadAction<{ progress: AssetOrderProgress; isInferred: boolean; now: number }>) {
       const { progress, isInferred, now } = payload;
       if (!state.order || !wasSent(state)) return;
-      const { filledQuantity, price } = progress;
-      if (state.order.value !== undefined && !isInferred && filledQuantity && price) state.fills.push({ filledQuantity, price });
+      const { filledQuantity, price, filledValue } = progress;
+      // The value is that of all parts so far: one that adds nothing to it was told before.
+      const isRepeated = !state.isInferred && !!filledValue && filledValue === state.progress?.filledValue;
+      if (state.order.value !== undefined && !isInferred && !isRepeated && filledQuantity && price)
+        state.fills.push({ filledQuantity, price });
       if (state.phase === 'done' && (isInferred || !state.isInferred)) return;
       const isPlaced = placedStatuses.includes(progress.orderStatus);
       // The end of an order needn't name again what was filled of it before.

@@ -15,7 +15,7 @@ import { getPendingOrders, usePendingOrdersStore } from '@/store/account/pending
 import { assetOrdersProgressWsClient } from '../orderProgressRoom';
 import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
 import { type ReviewedOrder, getOrderState, orderSlice, selectCanSendOrder } from './orderMachine';
-import { type OrderTrace, describeOrder, findFill, findNewWaitingOrder, getProgressOfTrace, nameOrder, orders } from './sentOrder';
+import { type OrderTrace, describeOrder, findEnd, findNewWaitingOrder, getProgressOfTrace, nameOrder, orders } from './sentOrder';
 
 const { answerMissed, ended, progressed, refused, reviewOpened, sendingStarted } = orderSlice.actions;
 
@@ -59,7 +59,7 @@ export async function reviewOrder(order: ReviewedOrder): Promise<boolean> {
       follow(own);
     }),
     usePendingOrdersStore.subscribe(() => follow(own)),
-    accountTradingDataArch.on('accountTradingDataFetched', () => void lookForFill(own)),
+    accountTradingDataArch.on('accountTradingDataFetched', () => void lookForEnd(own)),
   ];
   own.stop = () => stops.forEach((stop) => stop());
   dispatch(reviewOpened(order));
@@ -125,7 +125,7 @@ export async function sendOrder(
       own.orderId = data.orderId ?? findNewWaitingOrder(describeOrder(order), earlierIds);
       follow(own);
       if (!getOrderState().progress) report({ orderId: own.orderId ?? '', orderStatus: 'PLACED' });
-      void delay(PATIENCE).then(() => lookForFill(own));
+      void delay(PATIENCE).then(() => lookForEnd(own));
     }
     return nothing;
   }
@@ -161,9 +161,9 @@ function follow(own: Followed): void {
 }
 
 /** Of an order whose end nobody has told, since the socket may be gone. */
-async function lookForFill(own: Followed): Promise<void> {
+async function lookForEnd(own: Followed): Promise<void> {
   const { phase, order } = getOrderState();
   if (own !== followed || phase !== 'placed' || !order || findWaiting(own)) return;
-  const fill = await findFill(describeOrder(order), own.sentAt - CLOCK_ERROR);
-  if (fill && own === followed) report({ ...fill, orderId: own.orderId ?? '' });
+  const end = await findEnd(describeOrder(order), own.sentAt - CLOCK_ERROR);
+  if (end && own === followed) report({ ...end, orderId: own.orderId ?? '' });
 }

@@ -8,7 +8,7 @@ import { extractInstrumentQuantityType, getInstrumentUnitLocalizationKey } from 
 import { formatQuantity } from '@/features/instruments/instrumentFormatters';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getEndpointFromTradingType } from '@/store/account/accountTradingData';
-import { findBookings, findCoinBookings } from '@/store/account/bookings';
+import { type Booking, findBookings, findCoinBookings } from '@/store/account/bookings';
 import { createIntent } from '@/store/account/createIntent';
 import { type PendingOrder, getManualPendingOrders } from '@/store/account/pendingOrders';
 import { getAccountTradingType } from '@/store/customer/customer';
@@ -29,14 +29,35 @@ export const describeOrder = ({ ticker, direction, quantity, value, currency, ta
   total: costs?.total ?? value,
 });
 
-async function findTrades({ ticker, direction }: SentOrder, since: number): Promise<readonly OrderTrace[] | undefined> {
-  const isCoin = getAccountTradingType() === 'CRYPTO';
-  const bookings = await (isCoin ? findCoinBookings(ticker, since) : findBookings('orders', since, ticker));
+type Trade = Extract<OrderTrace, { amount: number }>;
+
+const readBookings = ({ ticker }: SentOrder, since: number) =>
+  getAccountTradingType() === 'CRYPTO' ? findCoinBookings(ticker, since) : findBookings('orders', since, ticker);
+
+function getTrades({ direction }: SentOrder, bookings: readonly Booking[]): Trade[] {
   const sign = direction === 'buy' ? -1 : 1;
-  return bookings?.flatMap(({ id, amount = 0, quantity, status }) =>
+  return bookings.flatMap(({ id, amount = 0, quantity, status }) =>
     status === 'COMPLETED' && sign * amount > 0 ? [{ id, amount: Math.abs(amount), quantity }] : [],
   );
 }
+
+function addUp(trades: readonly Trade[]): Pick<Trade, 'amount' | 'quantity'> {
+  const add = (numbers: readonly number[], precision: number) =>
+    round(
+      numbers.reduce((sum, number) => sum + number, 0),
+      precision,
+    );
+  const quantities = trades.flatMap((trade) => trade.quantity ?? []);
+  return {
+    amount: add(
+      trades.map((trade) => trade.amount),
+      2,
+    ),
+    quantity: quantities.length === trades.length ? add(quantities, 8) : undefined,
+  };
+}
+
+const isNear = (amount: number, total: number): boolean => Math.abs(amount - total) <= TOLERANCE * total;
 
 const findWaiting = ({ ticker, direction }: SentOrder): OrderTrace[] =>
   getManualPendingOrders({ sorted: false, direction }).flatMap((waiting) =>
@@ -55,20 +76,11 @@ function findOrder(sent: SentOrder, traces: readonly OrderTrace[]): OrderTrace |
   const { total } = sent;
   const waiting = traces.find(({ waiting: order }) => order && isWaiting(order, sent));
   if (waiting || !total) return waiting;
-  const isIt = (amount: number) => Math.abs(amount - total) <= TOLERANCE * total;
   const trades = traces.flatMap((trace) => (trace.waiting ? [] : [trace]));
-  const add = (numbers: readonly number[], precision: number) =>
-    round(
-      numbers.reduce((sum, number) => sum + number, 0),
-      precision,
-    );
-  const amount = add(
-    trades.map((trade) => trade.amount),
-    2,
+  const sum = addUp(trades);
+  return (
+    trades.find(({ amount }) => isNear(amount, total)) ?? (trades[0] && isNear(sum.amount, total) ? { ...trades[0], ...sum } : undefined)
   );
-  const quantities = trades.flatMap((trade) => trade.quantity ?? []);
-  const quantity = quantities.length === trades.length ? add(quantities, 8) : undefined;
-  return trades.find((trade) => isIt(trade.amount)) ?? (trades[0] && isIt(amount) ? { ...trades[0], amount, quantity } : undefined);
 }
 
 function formatShares(quantity: number, instrument?: Instrument): string {
@@ -95,8 +107,8 @@ export const orders = createIntent<SentOrder, OrderTrace>({
     const { orders: byQuantity, valueOrders } = summary.data;
     if ([byQuantity, valueOrders].some(({ unreadable }) => unreadable?.includes(order.ticker))) return undefined;
     const waiting = findWaiting(order);
-    const trades = await findTrades(order, since);
-    return trades && [...waiting, ...trades];
+    const bookings = await readBookings(order, since);
+    return bookings && [...waiting, ...getTrades(order, bookings)];
   },
   isIt: (order, traces) => findOrder(order, traces) ?? false,
   hasWaitingPage: true,
@@ -122,9 +134,25 @@ export function findNewWaitingOrder(order: SentOrder, earlierIds: readonly strin
   return findOrder({ ...order, total: undefined }, waiting)?.id;
 }
 
-/** For how much an order was filled of which the service tells nothing more. */
-export async function findFill(order: SentOrder, since: number): Promise<AssetOrderProgress | undefined> {
-  const trades = await findTrades(order, since);
-  const trace = trades && findOrder(order, trades);
-  return trace && getProgressOfTrace(trace);
+/** As an order's own messages call what its history says. */
+const ends: Record<string, AssetOrderProgress['orderStatus'] | undefined> = {
+  CANCELLED: 'CANCELLED',
+  EXPIRED: 'CANCELLED',
+  REJECTED: 'REJECTED',
+};
+
+/** What became of an order that no longer waits, and of which the service tells nothing more. */
+export async function findEnd(order: SentOrder, since: number): Promise<AssetOrderProgress | undefined> {
+  const bookings = await readBookings(order, since);
+  if (!bookings) return undefined;
+  const trades = getTrades(order, bookings);
+  const fill = findOrder(order, trades);
+  if (fill) return getProgressOfTrace(fill);
+  const { total = 0 } = order;
+  const { amount: filledValue, quantity: filledQuantity } = addUp(trades);
+  // What was filled of it and what wasn't come to all of it: another order may have ended meanwhile.
+  const isIt = ({ amount }: Booking) => amount === undefined || isNear(filledValue + Math.abs(amount), total);
+  const end = bookings.find((booking) => ends[booking.status] && isIt(booking));
+  const orderStatus = end && ends[end.status];
+  return orderStatus && { orderId: '', orderStatus, filledQuantity, filledValue, progress: total ? filledValue / total : undefined };
 }
