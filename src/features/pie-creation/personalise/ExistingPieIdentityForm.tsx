@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import type { PieIconType, PieId } from '@/core/schemas/pies';
 import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
-import { useBusy, useOnce } from '@/core/util/hooks';
-import { getHasPie, getPie, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
+import { useBusy } from '@/core/util/hooks';
+import { getHasPie, usePie, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
 import { PieIdentityForm } from './PieIdentityForm';
 
 export type Identity = { name: string; icon?: string; iconType?: PieIconType };
@@ -16,21 +16,19 @@ type Props = {
 
 /** Begins with the name and icon that the pie has. */
 export function ExistingPieIdentityForm({ pieId, suggestName = (name) => name, buttonText, isLoading, onSubmit }: Props) {
-  const { name = '', icon, iconType } = useOnce(getPie(pieId)?.settings) ?? {};
-  const [identity, setIdentity] = useState<Identity>(() => ({
-    name: suggestName(name) ?? '',
-    icon: icon ?? undefined,
-    iconType: iconType ?? undefined,
-  }));
-  const atFirst = useOnce(identity);
+  const { name = '', icon, iconType } = usePie(pieId)?.settings ?? {};
+  // What the customer leaves alone follows the pie: another device may change it meanwhile.
+  const [changes, setChanges] = useState<Partial<Identity>>({});
+  const present: Identity = { name: suggestName(name) ?? '', icon: icon ?? undefined, iconType: iconType ?? undefined };
+  const identity = { ...present, ...changes };
   const [isSubmitting, submit] = useBusy(() => onSubmit(identity));
-  useAskBeforeLosing(() => !isSubmitting && JSON.stringify(identity) !== JSON.stringify(atFirst) && getHasPie(pieId));
+  useAskBeforeLosing(() => !isSubmitting && JSON.stringify(identity) !== JSON.stringify(present) && getHasPie(pieId));
   return (
     <PieIdentityForm
       slices={usePieSlicesWithPercentsOnly(pieId)}
       {...identity}
-      onNameChange={(next) => setIdentity((before) => ({ ...before, name: next }))}
-      onIconChange={(next) => setIdentity((before) => ({ ...before, icon: next, iconType: next && 'ICON' }))}
+      onNameChange={(next) => setChanges((before) => ({ ...before, name: next }))}
+      onIconChange={(next) => setChanges((before) => ({ ...before, icon: next, iconType: next ? 'ICON' : undefined }))}
       isIconSaved={!!icon}
       button={{ text: buttonText, loading: isLoading, onPress: submit }}
     />

@@ -1,12 +1,14 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
-import { fetchAllPies } from '@/features/pies/fetchPies';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { fetchAllPies, fetchPie } from '@/features/pies/fetchPies';
+import { usePersonalisePie } from '@/features/pies/pieEndpoints';
 import { getAllPies, getPie } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
-import { renderInApp, setUpSession } from '@/store/testing';
-import { pieDuplicateScreen } from '../pieIdentityScreens';
+import { social } from '@/features/social/registerSocial';
+import { press, renderInApp, setUpSession } from '@/store/testing';
+import { pieDuplicateScreen, piePersonaliseScreen } from '../pieIdentityScreens';
 import { pieCreation } from '../registerPieCreation';
 
-setUpSession({ features: [pies, pieCreation] });
+setUpSession({ features: [pies, pieCreation, social] });
 const SOMEDAY = 1013;
 
 test('a pie is duplicated once, with its shares and its icon', async () => {
@@ -23,4 +25,17 @@ test('a pie is duplicated once, with its shares and its icon', async () => {
   const getShares = (id: number) => getPie(id)!.instruments.map(({ ticker, expectedShare }) => [ticker, expectedShare]);
   expect(getShares(copy.id)).toEqual(getShares(SOMEDAY));
   expect(copy.settings.icon).toBe('Boat');
+});
+
+test('a new icon doesn’t bring back the name that a pie had before another device renamed it', async () => {
+  await fetchAllPies(true);
+  renderInApp(<></>);
+  await act(async () => void (await piePersonaliseScreen.open({ pieId: SOMEDAY, sourceUI: '' }, { strategy: 'modal' })));
+  await press('choose-pie-icon');
+  await press(await screen.findByLabelText('Comet'));
+  await usePersonalisePie.endpoint.execute({ path: { pieId: SOMEDAY }, body: { name: 'One day' } });
+  await act(() => fetchPie(SOMEDAY, true));
+  await press('submit-identity');
+  await waitFor(() => expect(screen.queryByTestId('submit-identity')).toBeNull());
+  expect(getPie(SOMEDAY)?.settings).toMatchObject({ name: 'One day', icon: 'Comet' });
 });
