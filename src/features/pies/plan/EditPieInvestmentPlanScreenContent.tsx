@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -27,8 +27,8 @@ export function EditPieInvestmentPlanScreenContent({ pieId, navigation }: Screen
   return pie?.settings.recurringPayment && limits ? <Plan pie={pie} limits={limits} onSaved={() => navigation?.goBack()} /> : null;
 }
 
-/** As of today: what it is worth now goes on growing. */
-function readPlan({ settings, ...pie }: Pie): EditedPiePlan {
+/** As of today. */
+function readPlan(settings: Pie['settings']): EditedPiePlan {
   const startDate = getToday();
   const { recurringPayment, endDate, autoInvestDistributionType: planned } = settings;
   return {
@@ -36,7 +36,6 @@ function readPlan({ settings, ...pie }: Pie): EditedPiePlan {
     // One that has ended can only go on.
     endDate: endDate && endDate > startDate ? endDate : addYears(startDate, 1),
     initialInvestmentAmount: 0,
-    additionalInvestment: calculatePieTotalValue(pie),
     recurringDepositAmount: recurringPayment!.amount,
     recurringInterval: RecurringIntervalBaseSchema.parse(recurringPayment),
     // As the picker shows it: a way that only newer versions know can't be asked for.
@@ -49,9 +48,13 @@ type Props = { pie: Pie; limits: PieInvestmentPlanDepositLimits; onSaved: () => 
 function Plan({ pie, limits, onSaved }: Props) {
   const translate = useTranslate();
   const averageReturn = usePieReturn(pie.id);
-  const [plan, setPlan] = useState(() => readPlan(pie));
-  const atFirst = useOnce(plan);
-  const noteSaved = useAskBeforeLosing(() => JSON.stringify(plan) !== JSON.stringify(atFirst));
+  const present = useMemo(() => readPlan(pie.settings), [pie.settings]);
+  // What the customer leaves alone follows the pie: another device may change it meanwhile.
+  const [changes, setChanges] = useState<Partial<EditedPiePlan>>({});
+  const plan = { ...present, ...changes };
+  const noteSaved = useAskBeforeLosing(() => JSON.stringify(plan) !== JSON.stringify(present));
+  // What it is worth now goes on growing.
+  const additionalInvestment = useOnce(calculatePieTotalValue(pie));
   const close = () => {
     noteSaved();
     onSaved();
@@ -83,8 +86,8 @@ function Plan({ pie, limits, onSaved }: Props) {
   return (
     <PieInvestmentPlanEditor
       pieId={pie.id}
-      plan={plan}
-      onChange={(changes) => setPlan((current) => ({ ...current, ...changes }))}
+      plan={{ ...plan, additionalInvestment }}
+      onChange={(next) => setChanges((before) => ({ ...before, ...next }))}
       limits={limits}
       averageReturn={averageReturn}
       hasFirstDeposit

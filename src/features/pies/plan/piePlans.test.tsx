@@ -118,6 +118,24 @@ test('a plan that another device has changed is read again before it is edited, 
   closeLayers({ maxZIndex: 0 });
 });
 
+test('who changes only a plan’s end keeps the amount that another device has set meanwhile', async () => {
+  renderInApp(<></>);
+  await act(async () => void (await editPieInvestmentPlanScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
+  const years = (await screen.findByTestId('years-input')).querySelector('input')!;
+  fireEvent.focus(years);
+  fireEvent.change(years, { target: { value: '7' } });
+  fireEvent.blur(years);
+  const { endDate, recurringPayment } = getPie(SOMEDAY)!.settings;
+  const payment = { ...RecurringIntervalBaseSchema.parse(recurringPayment), amount: 60 };
+  const body = { endDate: endDate!, autoInvestDistributionType: 'SELF_BALANCING', recurringPayment: payment } as const;
+  await useUpdatePieAutoInvest.endpoint.execute({ path: { pieId: SOMEDAY }, body });
+  await act(() => fetchPie(SOMEDAY, true));
+  expect(await within(screen.getByTestId('monthly-deposit-input')).findByDisplayValue('60')).toBeTruthy();
+  await press('plan-save');
+  await waitFor(() => expect(screen.queryByTestId('plan-save')).toBeNull());
+  expect(getPie(SOMEDAY)?.settings).toMatchObject({ endDate: addYears(getToday(), 7), recurringPayment: { amount: 60 } });
+});
+
 test('the limits of slices that another device has set are there before a plan is shown: it has no page without them', async () => {
   await fetchAllPies(true);
   await useUpdatePieSlices.endpoint.execute({ path: { pieId: SOMEDAY }, body: { instrumentShares: { BRKL_EQ: 0.93, GILT_EQ: 0.07 } } });
