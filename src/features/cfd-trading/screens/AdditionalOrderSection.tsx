@@ -1,7 +1,6 @@
 import { type Ref, memo } from 'react';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
-import { useOnce } from '@/core/util/hooks';
 import {
   useCfdTradeDirection,
   useCfdTradeIsInputZero,
@@ -44,11 +43,6 @@ export const AdditionalOrderSection = memo(function AdditionalOrderSection({ onD
   const isInputZero = useCfdTradeIsInputZero();
   const isPriceMissing = !useCfdTradeLimitStopPrice() && props.isPendingOrder;
   const quantity = useAssociatedSectionQuantity();
-  const initial = useOnce({
-    takeProfit: props.takeProfitDistance,
-    stopLoss: props.stopLossDistance,
-    trailingStop: props.trailingStopDistance,
-  });
   if (!direction) return null;
   const common = { parentScrollViewRef, direction, hasBottomSeparator: true };
   const protective = { ...common, quantity, disabled: isInputZero || isPriceMissing, onDisablePress: props.onDisablePress };
@@ -62,15 +56,15 @@ export const AdditionalOrderSection = memo(function AdditionalOrderSection({ onD
       <CfdTradeTakeProfitOrderSection
         {...protective}
         orderSectionRef={props.takeProfitRef}
-        initialDistance={initial.takeProfit}
+        initialDistance={props.takeProfitDistance}
         onDistanceChanged={(distance) => onDistanceChanged(distance, 'take-profit')}
       />
       <CfdTradeStopLossOrderSection
         {...protective}
         orderSectionRef={props.stopLossRef}
-        initialStopLossDistance={initial.stopLoss}
-        initialTrailingStopDistance={initial.trailingStop}
-        initialSegmentId={initial.trailingStop === undefined ? 'regular' : 'trailing'}
+        initialStopLossDistance={props.stopLossDistance}
+        initialTrailingStopDistance={props.trailingStopDistance}
+        initialSegmentId={props.trailingStopDistance === undefined ? 'regular' : 'trailing'}
         onDistanceChanged={(distance, segment) => onDistanceChanged(distance, segment === 'regular' ? 'stop-loss' : 'trailing-stop')}
       />
     </>

@@ -86,9 +86,9 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
         existing && instrument && getExistingPendingOrderPriceDistance(kind, existing, instrument.digitsPrecision),
       ]),
     );
-  /** As the ticket opened; a preset has a distance once there is a price. */
+  /** As the order has them now, or the new one began; a preset has a distance once there is a price. */
   const opened = useRef<ProtectiveDistances>(undefined);
-  if (existing) opened.current ??= getExistingDistances();
+  if (existing) opened.current = getExistingDistances();
   else if (trade) {
     opened.current ??= {
       'take-profit': getProtectiveDistance('take-profit', trade, preset.takeProfitPrice),

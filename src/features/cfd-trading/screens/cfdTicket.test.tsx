@@ -188,6 +188,18 @@ test('an order takes another amount while the prices are further apart than its 
   expect(getOrder()).toMatchObject({ quantity: 0.5, stop: { targetPrice: 14_999 } });
 });
 
+test('an order that gets another price keeps the amount and the stop that another device has set meanwhile', async () => {
+  renderInApp(<></>);
+  const path = { orderId: getOrder()!.orderId };
+  const ticket = await open({ sourceUI, mode: 'modify-pending-order', existingPendingOrderId: path.orderId });
+  type(await ticket.findByLabelText('Wait for a price, Price', { selector: 'input' }), 15_100);
+  await useModifyCfdLimitStopQuantityOrder.execute({ path, body: { quantity: 0.3, targetPrice: 15_000, stopLoss: 14_000 } });
+  await waitFor(() => expect(getCfdTradeScreenState()).toMatchObject({ quantity: 0.3, limitStopPrice: 15_100 }));
+  await press(await ticket.findByTestId('button-place-order'));
+  await isGone();
+  expect(getOrder()).toMatchObject({ quantity: 0.3, targetPrice: 15_100, stop: { targetPrice: 14_100 } });
+});
+
 test('while its market is closed a position leads to an order that waits', async () => {
   renderInApp(<></>);
   const position = getPositions({ sorted: false })[0]!;

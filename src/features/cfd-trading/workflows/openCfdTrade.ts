@@ -29,7 +29,12 @@ import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/feature
 import { maybeFetchAndSetCfdAccountInfo } from '@/features/trading/cfdAccountInfo';
 import { getTradingCurrency } from '@/features/trading/tradingCurrency';
 import { getCashPpl, getCashTotal, useCashStore } from '@/store/account/cash';
-import { type CfdPendingOrder, extractPendingOrderDirection, getCfdPendingOrder } from '@/store/account/pendingOrders';
+import {
+  type CfdPendingOrder,
+  extractPendingOrderDirection,
+  getCfdPendingOrder,
+  usePendingOrdersStore,
+} from '@/store/account/pendingOrders';
 import { getPosition, usePositionsStore } from '@/store/account/positions';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { getCfdInstrumentProfitLoss, useGetCfdInstrumentProfitLoss, useGetCfdInstrumentSettings } from '../cfdInstrumentEndpoints';
@@ -52,6 +57,9 @@ import {
   fetchTradingAdditionalInfoForQuantity,
   getCfdInstrumentSettings,
   maybeUpdateCfdTradeCostsForEstimationPurposes,
+  setCfdTradeLimitStopPrice,
+  setCfdTradeQuantity,
+  setCfdTradeValue,
 } from '../ticket/cfdTradeAmounts';
 import { getCfdTradePreselectedQuantity, getCfdTradePreselectedValue } from '../ticket/cfdTradeQuantities';
 import {
@@ -59,6 +67,7 @@ import {
   getCfdTradeExistingPosition,
   getCfdTradeIsOpen,
   getCfdTradeScreenState,
+  setCfdTradeDirection,
   setCfdTradeScreenState,
 } from '../ticket/cfdTradeStore';
 import { ensureCanTradeCfds, getOpenedCfdTradeSourceUI } from './cfdTradeServices';
@@ -245,8 +254,25 @@ function followMoney(): () => void {
   });
 }
 
+const getAmount = ({ isValueOrder, value, quantity }: CfdPendingOrder): number => Math.abs((isValueOrder ? value : quantity) ?? 0);
+
+/** What is changed elsewhere meanwhile changes here too, unless it was entered anew: saving would bring it back. */
+function followOrder(orderId: string): () => void {
+  let known = getCfdPendingOrder(orderId);
+  return usePendingOrdersStore.subscribe(() => {
+    const [before, order, ticket] = [known, getCfdPendingOrder(orderId), getCfdTradeScreenState()];
+    known = order;
+    if (!before || !order || !ticket || order === before) return;
+    const { direction, limitStopPrice, isValueOrder, orderValue, quantity } = ticket;
+    if (direction === extractPendingOrderDirection(before)) setCfdTradeDirection(extractPendingOrderDirection(order));
+    if (limitStopPrice === before.targetPrice) setCfdTradeLimitStopPrice(order.targetPrice);
+    if (isValueOrder === before.isValueOrder && (isValueOrder ? orderValue : quantity) === getAmount(before))
+      (order.isValueOrder ? setCfdTradeValue : setCfdTradeQuantity)(getAmount(order));
+  });
+}
+
 /** Estimates follow the price, and the amount of a close its position. */
-function startFollowing(ticker: string): () => void {
+function startFollowing(ticker: string, request: OpenCfdTrade): () => void {
   const isExtended = getUsesExtendedQuotesRoom();
   const stops = [
     (isExtended ? quotesExtendedWsClient : quotesRegularWsClient).joinRoom([ticker]),
@@ -254,6 +280,7 @@ function startFollowing(ticker: string): () => void {
     followMoney(),
     subscribeForQuotes(ticker, (quote) => changeCfdTicket((ticket) => applyQuote(ticket, quote)), isExtended),
     usePositionsStore.subscribe(() => changeCfdTicket((ticket) => followPosition(ticket, getCfdTradeExistingPosition()))),
+    ...(request.mode === 'modify-pending-order' ? [followOrder(request.existingPendingOrderId)] : []),
   ];
   return () => stops.forEach((stop) => stop());
 }
@@ -264,7 +291,7 @@ export const refreshCfdTicket = () => Promise.all([fetchAndUpdateAdditionalInfo(
 /** The whole life of a ticket: whatever it starts ends with it. */
 export function* onOpenCfdTrade({ payload: request }: PayloadAction<OpenCfdTrade>) {
   const ticker = getCfdTradeOpenData(request)?.ticker;
-  const stopFollowing = ticker && startFollowing(ticker);
+  const stopFollowing = ticker && startFollowing(ticker, request);
   void import('../screens/CfdTradeScreenContent').catch(() => {});
   try {
     const ticket = yield* underLoader(request.loaderName ?? getGlobalLoader('with-mask'), function* () {
