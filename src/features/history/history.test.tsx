@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { translate } from '@/core/l10n/translate';
+import { suspendWebSocket } from '@/core/socket/connection';
 import { round } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
 import { delay } from '@/core/util/time';
@@ -299,6 +300,19 @@ describe('Ada', () => {
     expect(await screen.findByText(/^6 Apr \d{4} to 5 Apr \d{4}$/)).toBeTruthy();
     const [report] = useGetEquityHistoryExportedReports.getData({})!.finishedReports;
     expect(report?.downloadLink).toMatch(/history-\d{4}-04-06-to-\d{4}-04-05\.csv$/);
+  });
+
+  test('finds a file that was made while the connection was lost', async () => {
+    renderInApp(<EquityHistoryExportScreen />);
+    fireEvent.click(await screen.findByTestId('history-export-request-button'));
+    await screen.findByText('Your file is being made');
+    const reconnect = suspendWebSocket('test');
+    await waitFor(async () => {
+      const reports = await useGetEquityHistoryExportedReports.endpoint.execute({});
+      expect(reports.ok && reports.data.processingReportId).toBeUndefined();
+    });
+    reconnect();
+    await waitFor(() => expect(screen.queryByText('Your file is being made')).toBeNull());
   });
 
   test('reads that her file is being made also where those made before can’t be had', async () => {

@@ -34,6 +34,7 @@ import {
 } from './accountTradingData';
 import { AccountTradingDataRetryComponent } from './AccountTradingDataRetryComponent';
 import { getAccountCash, getCashTotal } from './cash';
+import { onMoneyMoved } from './movedMoney';
 import { getPendingOrders } from './pendingOrders';
 import { getPosition, getPositions } from './positions';
 
@@ -186,8 +187,10 @@ test('a slow summary takes back nothing that was told meanwhile', async () => {
   expect([getCashTotal(), getPosition(position!.positionId)?.quantity, countRecords()]).toEqual([9, 77, [11, 2]]);
 });
 
-test('after a lost connection the account is fetched anew', async () => {
+test('after a lost connection the account is fetched anew, and all that tells of its money is old', async () => {
   await open('bruno');
+  const onMoved = jest.fn();
+  const stop = onMoneyMoved(onMoved);
   const pass = (...statuses: (WebSocketStatus | 'settled')[]) => {
     for (const status of statuses) {
       if (status === 'settled') socketLayerEvents.emit(status);
@@ -201,6 +204,8 @@ test('after a lost connection the account is fetched anew', async () => {
   pass('settled', 'settled');
   await waitFor(() => expect(getHasAccountTradingData()).toBe(true));
   expect(requests).toEqual([[]]);
+  expect(onMoved).toHaveBeenCalledTimes(1);
+  stop();
 });
 
 test('a summary that was asked for before an order does not take it back', async () => {

@@ -278,8 +278,8 @@ export function startFollowingAccountTradingData(): void {
     previous = status;
   });
   socketLayerEvents.on('settled', () => {
-    // What was opened or closed in between was told to nobody.
-    if (isLost) void fetchAccountTradingData();
+    // What was traded, paid or paid out in between was told to nobody.
+    if (isLost) noteMovedMoney();
     isLost = false;
   });
 }

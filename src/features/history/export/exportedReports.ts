@@ -1,3 +1,4 @@
+import { socketLayerEvents } from '@/core/socket/connection';
 import {
   type EquityHistoryExportReport,
   equityHistoryWsClient,
@@ -11,6 +12,11 @@ export function followExports(): void {
   equityHistoryWsClient.subscribe('report-export-finished', async ({ payload: report }) => {
     useGetEquityHistoryExportedReports.updateData({}, (state) => addFinished(state, report));
     if (useGetEquityHistoryExportedReports.getData({})) await useGetEquityHistoryExportedReports.execute({}, { staleAfterMs: 0 });
+  });
+  // It may have been made while nobody could tell.
+  socketLayerEvents.on('settled', () => {
+    const isAwaited = useGetEquityHistoryExportedReports.getData({})?.processingReportId !== undefined;
+    if (isAwaited) void useGetEquityHistoryExportedReports.execute({}, { staleAfterMs: 0 });
   });
 }
 
