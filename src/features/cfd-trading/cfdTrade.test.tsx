@@ -24,7 +24,7 @@ import { trading } from '@/features/trading/registerTrading';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getCfdFreeFunds, useCashStore } from '@/store/account/cash';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
-import { getPosition, getPositions, usePositionsStore } from '@/store/account/positions';
+import { getPosition, getPositions, setPositions, usePositionsStore } from '@/store/account/positions';
 import { setCustomerActivationStatus } from '@/store/customer/customer';
 import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { modifyCfdAssociatedOrders } from './associatedOrders';
@@ -144,6 +144,33 @@ test('a half closes a half, and all of it all, also when it is entered as money'
   expect(getCfdTradeScreenState()?.isSnappedToMaxValue).toBe(true);
   await modifyCfdPositionQuantity({ currentPrice });
   expect(getPosition(positionId)).toBeUndefined();
+});
+
+test('what was traded is told as it was, though another device has changed the position unheard', async () => {
+  renderInApp(<NotificationBannersManager />);
+  const { sell: currentPrice } = await openNew('GOLD');
+  setCfdTradeQuantity(1);
+  await createMarketOrderFromCfdTradeState({ currentPrice });
+  await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
+  const { positionId } = getOf('GOLD')[0]!;
+  const believe = (quantity: number) =>
+    act(() => setPositions(getPositions({ sorted: false }).map((each) => (each.positionId === positionId ? { ...each, quantity } : each))));
+
+  for (const enter of [() => setCfdTradeQuantity(0.5), () => setCfdTradeValue(1000)]) {
+    await openPosition(positionId);
+    enter();
+    await waitFor(() => expect(getCfdTradeScreenState()?.quantity).toBeGreaterThan(0));
+    const { quantity } = getCfdTradeScreenState()!;
+    believe(7);
+    await modifyCfdPositionQuantity({ currentPrice });
+    await screen.findAllByText(new RegExp(`^Bought ${quantity} Gold`));
+    await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
+  }
+
+  const { quantity } = getPosition(positionId)!;
+  believe(7);
+  await closeCfdPosition(positionId, 'test');
+  await screen.findAllByText(new RegExp(`^Closed ${quantity} Gold`));
 });
 
 test('too large an order says so, and isn’t sent', async () => {

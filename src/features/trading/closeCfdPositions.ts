@@ -90,8 +90,9 @@ export async function closeCfdPosition(positionId: string, sourceUI: string): Pr
     const { code: ticker, quantity, ppl } = position;
     reportClosed(position, sourceUI);
     const { openCfdOrderSuccessFlyout } = await import('./cfdOrderSuccess');
-    const price = result.ok ? result.data.executedPrice : undefined;
-    void openCfdOrderSuccessFlyout({ ticker, quantity: -quantity, price, ppl, showRateOurAppBanner: true, action: 'close' });
+    // Another device may have changed it while nobody could tell.
+    const { quantity: closed, executedPrice: price } = result.ok ? result.data : { quantity, executedPrice: undefined };
+    void openCfdOrderSuccessFlyout({ ticker, quantity: -closed, price, ppl, showRateOurAppBanner: true, action: 'close' });
   }
   return isDone;
 }

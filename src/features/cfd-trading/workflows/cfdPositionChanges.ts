@@ -2,6 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { modifyCfdOpenPositionQuantityLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import { showToast } from '@/core/ui/components/showToast';
+import { round } from '@/core/util/rounding';
 import { getTradingDirectionFromNumber, getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
@@ -12,7 +13,7 @@ import { type AssociatedOrders, type Protection, modifyCfdAssociatedOrders } fro
 import { getCfdTradeIsClosingPosition, getCfdTradeScreenState, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
 import { areFundsValidForCfdOrder } from './cfdOrderErrors';
 import { getOpenedCfdTradeSourceUI, handleCfdUnexpectedError, onCfdTradeSuccess } from './cfdTradeServices';
-import { placeCfdOrder, runOnceUnderLoader } from './placeCfdOrder';
+import { TOLERANCE, placeCfdOrder, runOnceUnderLoader } from './placeCfdOrder';
 
 /** What closes the ticket's position by itself: all of it as it is to be afterwards. */
 export async function modifyCfdPositionProfitLoss({ stopLoss, takeProfit, trailingStopDistance }: Protection): Promise<void> {
@@ -83,8 +84,13 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
     if (!placed) return;
     onCfdTradeSuccess('modify-open-position');
     const updated = getPosition(existingOpenPositionId);
-    const action = getModifyOrderAction(updated, position);
-    const traded = (updated?.quantity ?? 0) - position.quantity;
+    const after = updated?.quantity ?? 0;
+    const ordered = getTradingDirectionalValue(order.quantity, direction);
+    const change = round(after - position.quantity, 8);
+    // By value the account tells how much it came to, unless another device has changed the position while nobody could tell.
+    const isTold = order.value !== undefined && (!ordered || Math.abs(change - ordered) < TOLERANCE * Math.abs(ordered));
+    const traded = isTold ? change : ordered;
+    const action = getModifyOrderAction(updated, { quantity: round(after - traded, 8) });
     if (action) {
       void openCfdOrderSuccessFlyout({
         ticker,

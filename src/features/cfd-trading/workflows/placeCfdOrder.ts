@@ -55,7 +55,7 @@ type Placed = { positionId?: string; quantity?: number; executedPrice?: number }
 type Trace = Placed & { id: string; value?: number; targetPrice?: number };
 
 /** How far the price may have moved meanwhile, which decides how much an order for money buys. */
-const TOLERANCE = 0.05;
+export const TOLERANCE = 0.05;
 
 const orders = createIntent({
   name: 'cfd-order',
