@@ -173,6 +173,25 @@ test('what was traded is told as it was, though another device has changed the p
   await screen.findAllByText(new RegExp(`^Closed ${quantity} Gold`));
 });
 
+test('a ticket closes no more than is left, though another device has closed a part unheard', async () => {
+  renderInApp(<NotificationBannersManager />);
+  const { sell: currentPrice } = await openNew('GOLD');
+  setCfdTradeQuantity(1.25);
+  await createMarketOrderFromCfdTradeState({ currentPrice });
+  await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
+  const { positionId } = getOf('GOLD')[0]!;
+  await openPosition(positionId);
+  act(() =>
+    setPositions(getPositions({ sorted: false }).map((each) => (each.positionId === positionId ? { ...each, quantity: 3 } : each))),
+  );
+  setCfdTradeDirection('sell');
+  setCfdTradeQuantity(3);
+  await modifyCfdPositionQuantity({ currentPrice });
+  await screen.findAllByText(/^Closed 1\.25 Gold/);
+  await fetchAccountTradingData();
+  expect(getOf('GOLD')).toEqual([]);
+});
+
 test('too large an order says so, and isn’t sent', async () => {
   renderInApp(<></>);
   const { sell: currentPrice } = await openNew('GOLD');

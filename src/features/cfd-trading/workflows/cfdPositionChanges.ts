@@ -64,6 +64,13 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
 
   await runOnceUnderLoader(modifyCfdOpenPositionQuantityLoader, async (isHere) => {
     const terms = { targetPrice: currentPrice };
+    let ordered = getTradingDirectionalValue(order.quantity, direction);
+    /** The account has just been read: closing more than is left would open a position the other way. */
+    const limitClosing = () => {
+      const held = Math.abs(getPosition(existingOpenPositionId)?.quantity ?? order.quantity);
+      if (isClosing) ordered = getTradingDirectionalValue(Math.min(order.quantity, held), direction);
+      return ordered;
+    };
     const placed = await placeCfdOrder(
       { ticker, direction, ...order, position: { positionId: existingOpenPositionId, quantity: position.quantity } },
       () =>
@@ -74,7 +81,7 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
             })
           : useModifyCfdPositionQuantity.execute({
               path: { id: existingOpenPositionId },
-              body: { quantity: getTradingDirectionalValue(order.quantity, direction), ...terms },
+              body: { quantity: limitClosing(), ...terms },
             }),
       {
         isHere,
@@ -85,7 +92,6 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
     onCfdTradeSuccess('modify-open-position');
     const updated = getPosition(existingOpenPositionId);
     const after = updated?.quantity ?? 0;
-    const ordered = getTradingDirectionalValue(order.quantity, direction);
     const change = round(after - position.quantity, 8);
     // By value the account tells how much it came to, unless another device has changed the position while nobody could tell.
     const isTold = order.value !== undefined && (!ordered || Math.abs(change - ordered) < TOLERANCE * Math.abs(ordered));
