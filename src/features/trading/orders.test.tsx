@@ -355,6 +355,21 @@ test('an order whose end nobody told of is told as the account’s history has i
   connectWebSocket();
 });
 
+test('what an order just before was filled for isn’t told of the next one', async () => {
+  for (const isLost of [false, true]) {
+    await review('GRNB_EQ');
+    if (isLost) disconnectWebSocket();
+    dispatch(createOrder());
+    await waitFor(async () => {
+      await fetchAccountTradingData();
+      expect(getPhase()).toBe('done');
+    });
+    expect(getOrderState().progress).toMatchObject({ orderStatus: 'REJECTED', filledValue: 25 });
+    await leave();
+  }
+  connectWebSocket();
+});
+
 /** How many shares all free money buys. */
 const getMost = () => getTicket()!.dataByOrderType.MARKET.dropdownSelectedType.maxFundsStepByCurrency.GBP?.quantity;
 

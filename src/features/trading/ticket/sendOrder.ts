@@ -26,6 +26,8 @@ const CLOCK_ERROR = 10 * Time.SECOND;
 
 type Followed = {
   press?: Press<OrderTrace>;
+  /** What was booked before is of an earlier order. */
+  reviewedAt: number;
   sentAt: number;
   /** What the room told since then, and nobody has used yet. */
   events: AssetOrderProgress[];
@@ -46,7 +48,7 @@ onAccountReset(stopFollowing);
  */
 export async function reviewOrder(order: ReviewedOrder): Promise<boolean> {
   stopFollowing();
-  const own: Followed = { sentAt: 0, events: [], stop() {} };
+  const own: Followed = { reviewedAt: ServerTime.now(), sentAt: 0, events: [], stop() {} };
   followed = own;
   const press = await orders.press(describeOrder(order), () => own === followed);
   if (!press?.isWanted()) return false;
@@ -164,6 +166,6 @@ function follow(own: Followed): void {
 async function lookForEnd(own: Followed): Promise<void> {
   const { phase, order } = getOrderState();
   if (own !== followed || phase !== 'placed' || !order || findWaiting(own)) return;
-  const end = await findEnd(describeOrder(order), own.sentAt - CLOCK_ERROR);
+  const end = await findEnd(describeOrder(order), Math.max(own.reviewedAt, own.sentAt - CLOCK_ERROR));
   if (end && own === followed) report({ ...end, orderId: own.orderId ?? '' });
 }
