@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
-import { oldAfterMovedMoney } from '@/store/account/movedMoney';
+import { onMoneyMoved } from '@/store/account/movedMoney';
 import { useGetActiveWithdrawals } from './activeWithdrawals';
 
 export const WithdrawalRequestStatusSchema = z.enum([
@@ -42,7 +42,8 @@ export const useGetWithdrawalRequests = createUsePaginatedEndpoint({
   },
   entities: { extractEntitiesFromResponse: (requests) => requests, extractEntityId: ({ id }) => id },
 });
-oldAfterMovedMoney(useGetWithdrawalRequests);
+// Nobody may have told what became of one: those on display are read again, too.
+onMoneyMoved(useGetWithdrawalRequests.readAgain);
 
 const StatusChangeSchema = z.object({ requestId: z.string(), status: WithdrawalRequestStatusSchema });
 

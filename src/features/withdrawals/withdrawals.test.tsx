@@ -259,6 +259,20 @@ test('one that was cancelled elsewhere meanwhile is shown as it is', async () =>
   await waitFor(() => expect(screen.queryAllByText('Cancelled')).toHaveLength(cancelled + 1));
 });
 
+test('what became of one while nobody could tell is shown once money may have moved', async () => {
+  await withdraw('1300');
+  await confirm();
+  await screen.findByText('Withdrawal submitted');
+  withdrawalAmountScreen.closeAllModals();
+  await withdrawalRequestsScreen.open({}, { strategy: 'modal' });
+  await screen.findByText('£1,300.00');
+  const cancelled = screen.queryAllByText('Cancelled').length;
+  const requests = await useGetWithdrawalRequests.endpoint.execute({ query: { limit: 1, offset: 0 } });
+  await useCancelWithdrawalRequest.endpoint.execute({ path: { requestId: requests.ok ? requests.data[0]!.id : '' } });
+  noteMovedMoney();
+  await waitFor(() => expect(screen.queryAllByText('Cancelled')).toHaveLength(cancelled + 1));
+});
+
 describe('on home', () => {
   const drawHome = () =>
     renderInApp(
