@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { getOpenScreens } from '@/core/layout/places';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { getQuote } from '@/core/socket/quotes';
@@ -214,6 +214,19 @@ test('who is writing a note to an alert when it fires is led back', async () => 
   expect(await screen.findByTestId('price-alert-note-input')).toBeTruthy();
   emitMockWebSocketEvent('price-alert', { priceAlertEventType: 'TRIGGERED', priceAlarm: { id } });
   await waitFor(() => expect(screen.queryByTestId('price-alert-note-input')).toBeNull());
+});
+
+test('an alert that is made to repeat keeps the price that another device has given it meanwhile', async () => {
+  renderInApp(<></>);
+  const id = await create(500, 'CDNC_EQ');
+  await priceAlertScreen.open({ mode: 'edit', id });
+  fireEvent.click(await screen.findByTestId('price-alert-recurring'));
+  fireEvent.click(await screen.findByRole('switch'));
+  const body = { instrumentCode: 'CDNC_EQ', rule: 'target', direction: 'sell', targetPrice: 600, isRecurring: false } as const;
+  await act(() => useEditPriceAlert.execute({ path: { id }, body: { ...body, alterRefPrice: false } }));
+  fireEvent.click(screen.getByTestId('price-alert-submit'));
+  await waitFor(() => expect(getPriceAlert(id)).toMatchObject({ isRecurring: true, targetPrice: 600 }));
+  await waitFor(() => expect(screen.queryByTestId('price-alert-submit')).toBeNull());
 });
 
 test('an alert to buy a CFD watches what buyers pay, and one to sell what sellers get', async () => {

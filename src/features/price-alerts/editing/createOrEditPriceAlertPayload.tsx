@@ -86,12 +86,15 @@ const CreateOrEditPriceAlertPayloadContext = createContext({
 export const useCreateOrEditPriceAlertContext = () => useContext(CreateOrEditPriceAlertPayloadContext);
 
 export function CreateOrEditPriceAlertPayloadProvider({ children, ...inputs }: Inputs & { children: ReactNode }) {
-  const [entries, setEntries] = useState(() => getInitialEntries(inputs.alert));
+  const initial = useMemo(() => getInitialEntries(inputs.alert), [inputs.alert]);
+  // What the customer leaves alone follows the alert: another device may change it meanwhile.
+  const [changes, setChanges] = useState<Partial<Entries>>({});
+  const entries = { ...initial, ...changes };
   const operations = useMemo(() => {
     const change = (getChanges: (current: Entries) => Partial<Entries>) =>
-      setEntries((current) => ({ ...current, ...getChanges(current) }));
-    const changePercentChange = (changes: Partial<Entries['percent-change']>) =>
-      change((current) => ({ 'percent-change': { ...current['percent-change'], ...changes } }));
+      setChanges((before) => ({ ...before, ...getChanges({ ...initial, ...before }) }));
+    const changePercentChange = (entered: Partial<Entries['percent-change']>) =>
+      change((current) => ({ 'percent-change': { ...current['percent-change'], ...entered } }));
     return {
       changeIsRecurring: () => change(({ isRecurring }) => ({ isRecurring: !isRecurring })),
       changeTab: (selectedTab: PriceAlertTab) => change(() => ({ selectedTab })),
@@ -100,7 +103,7 @@ export function CreateOrEditPriceAlertPayloadProvider({ children, ...inputs }: I
       changeRule: (rule: PercentChangeRule) => changePercentChange({ rule }),
       changeShouldKeepCurrentPrice: (shouldKeepAlertCurrentRefPrice: boolean) => changePercentChange({ shouldKeepAlertCurrentRefPrice }),
     };
-  }, []);
+  }, [initial]);
   const request = buildPriceAlertRequest(entries, inputs);
   return (
     <CreateOrEditPriceAlertPayloadContext
