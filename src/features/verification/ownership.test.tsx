@@ -22,6 +22,7 @@ jest.mock('@/platform/privateFiles', () => ({
   },
   deletePrivateFile: async (uri: string) => void mockFiles.delete(uri),
   deletePrivateFiles: async () => mockFiles.clear(),
+  getPrivateFileName() {},
 }));
 jest.mock('@/platform/PdfView', () => ({ PdfView: () => null }));
 

@@ -19,6 +19,7 @@ jest.mock('@/platform/privateFiles', () => ({
   copyPrivateFile: async (_owner: string, _name: string, from: string) => from,
   deletePrivateFile: async () => {},
   deletePrivateFiles: async () => {},
+  getPrivateFileName() {},
 }));
 
 const session = setUpSession({ features: [flows, verification], email: 'silas@example.com' });

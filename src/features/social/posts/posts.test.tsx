@@ -8,12 +8,14 @@ import type { MessagesGroup } from '../messages/messagesSlice';
 import { profileSlice } from '../profile/profileSlice';
 import { social } from '../registerSocial';
 import { SharedPieScreenContent } from '../SharedPieScreenContent';
+import { useAcceptSocialTerms } from '../socialTerms';
 import { MessagesList } from './MessagesList';
 import { PostScreen } from './PostScreen';
 import { getHasNextMessages } from './useMessages';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 const session = setUpSession({ features: [instruments, social] });
+beforeAll(async () => void (await useAcceptSocialTerms.execute({})));
 
 test.each<[MessagesGroup | undefined, boolean]>([
   [undefined, false],

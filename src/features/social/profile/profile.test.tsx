@@ -10,12 +10,14 @@ import { useCreateSocialProfile, useGetOwnSocialProfile } from '../ownSocialProf
 import { social } from '../registerSocial';
 import { useSharePie } from '../socialPieEndpoints';
 import { socialProfileScreen } from '../socialProfileScreen';
+import { useAcceptSocialTerms } from '../socialTerms';
 import { ProfileFollowersScreen } from './ProfileFollowersScreen';
 import { socialEditProfileScreen } from './socialEditProfileScreen';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, social] });
+beforeAll(async () => void (await useAcceptSocialTerms.execute({})));
 const type = (testId: string, value: string) => {
   const field = screen.getByTestId(testId);
   fireEvent.change(field, { target: { value } });

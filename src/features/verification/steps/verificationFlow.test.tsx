@@ -26,6 +26,7 @@ jest.mock('@/platform/privateFiles', () => ({
   },
   deletePrivateFile: async (uri: string) => void mockFiles.delete(uri),
   deletePrivateFiles: async () => mockFiles.clear(),
+  getPrivateFileName() {},
 }));
 
 const session = setUpSession({ features: [flows, verification], email: 'yann@example.com' });
