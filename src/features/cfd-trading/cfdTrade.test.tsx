@@ -173,7 +173,10 @@ test('what was traded is told as it was, though another device has changed the p
   await screen.findAllByText(new RegExp(`^Closed ${quantity} Gold`));
 });
 
-test('a ticket closes no more than is left, though another device has closed a part unheard', async () => {
+test.each([
+  ['closed a part', 3, 'sell', []],
+  ['turned it the other way', -2, 'buy', [1.25]],
+] as const)('a ticket closes no more than is left, though another device has %s unheard', async (_what, known, direction, left) => {
   renderInApp(<NotificationBannersManager />);
   const { sell: currentPrice } = await openNew('GOLD');
   setCfdTradeQuantity(1.25);
@@ -182,14 +185,20 @@ test('a ticket closes no more than is left, though another device has closed a p
   const { positionId } = getOf('GOLD')[0]!;
   await openPosition(positionId);
   act(() =>
-    setPositions(getPositions({ sorted: false }).map((each) => (each.positionId === positionId ? { ...each, quantity: 3 } : each))),
+    setPositions(getPositions({ sorted: false }).map((each) => (each.positionId === positionId ? { ...each, quantity: known } : each))),
   );
-  setCfdTradeDirection('sell');
-  setCfdTradeQuantity(3);
+  setCfdTradeDirection(direction);
+  setCfdTradeQuantity(Math.abs(known));
   await modifyCfdPositionQuantity({ currentPrice });
-  await screen.findAllByText(/^Closed 1\.25 Gold/);
+  if (left.length === 0) await screen.findAllByText(/^Closed 1\.25 Gold/);
   await fetchAccountTradingData();
-  expect(getOf('GOLD')).toEqual([]);
+  expect(getOf('GOLD').map(({ quantity }) => quantity)).toEqual(left);
+  if (left.length === 0) return;
+  closeAllAlerts();
+  setCfdTradeDirection('sell');
+  setCfdTradeQuantity(1.25);
+  await modifyCfdPositionQuantity({ currentPrice });
+  await waitFor(() => expect(getOf('GOLD')).toEqual([]));
 });
 
 test('too large an order says so, and isn’t sent', async () => {

@@ -65,10 +65,10 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
   await runOnceUnderLoader(modifyCfdOpenPositionQuantityLoader, async (isHere) => {
     const terms = { targetPrice: currentPrice };
     let ordered = getTradingDirectionalValue(order.quantity, direction);
-    /** The account has just been read: closing more than is left would open a position the other way. */
+    /** The account has just been read: closing more than is left would open a position the other way. One that was turned has nothing left. */
     const limitClosing = () => {
-      const held = Math.abs(getPosition(existingOpenPositionId)?.quantity ?? order.quantity);
-      if (isClosing) ordered = getTradingDirectionalValue(Math.min(order.quantity, held), direction);
+      const left = (getPosition(existingOpenPositionId) ?? position).quantity * Math.sign(position.quantity);
+      if (isClosing) ordered = getTradingDirectionalValue(Math.min(order.quantity, Math.max(left, 0)), direction);
       return ordered;
     };
     const placed = await placeCfdOrder(
