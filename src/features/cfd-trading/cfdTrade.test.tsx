@@ -174,9 +174,10 @@ test('what was traded is told as it was, though another device has changed the p
 });
 
 test.each([
-  ['closed a part', 3, 'sell', []],
-  ['turned it the other way', -2, 'buy', [1.25]],
-] as const)('a ticket closes no more than is left, though another device has %s unheard', async (_what, known, direction, left) => {
+  ['closed a part', 3, 'sell', 3, []],
+  ['closed more than half', 3, 'sell', 2, []],
+  ['turned it the other way', -2, 'buy', 2, [1.25]],
+] as const)('a ticket closes no more than is left, though another device has %s unheard', async (_what, known, direction, amount, left) => {
   renderInApp(<NotificationBannersManager />);
   const { sell: currentPrice } = await openNew('GOLD');
   setCfdTradeQuantity(1.25);
@@ -188,7 +189,7 @@ test.each([
     setPositions(getPositions({ sorted: false }).map((each) => (each.positionId === positionId ? { ...each, quantity: known } : each))),
   );
   setCfdTradeDirection(direction);
-  setCfdTradeQuantity(Math.abs(known));
+  setCfdTradeQuantity(amount);
   await modifyCfdPositionQuantity({ currentPrice });
   if (left.length === 0) await screen.findAllByText(/^Closed 1\.25 Gold/);
   await fetchAccountTradingData();

@@ -65,23 +65,25 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
   await runOnceUnderLoader(modifyCfdOpenPositionQuantityLoader, async (isHere) => {
     const terms = { targetPrice: currentPrice };
     let ordered = getTradingDirectionalValue(order.quantity, direction);
-    /** The account has just been read: closing more than is left would open a position the other way. One that was turned has nothing left. */
-    const limitClosing = () => {
-      const left = (getPosition(existingOpenPositionId) ?? position).quantity * Math.sign(position.quantity);
-      if (isClosing) ordered = getTradingDirectionalValue(Math.min(order.quantity, Math.max(left, 0)), direction);
-      return ordered;
+    /** The account has just been read: more than is left would open a position the other way. One that was turned has nothing left. */
+    const limitToRest = (): boolean => {
+      const left = Math.max((getPosition(existingOpenPositionId) ?? position).quantity * Math.sign(position.quantity), 0);
+      const isReducing = getTradingDirectionFromNumber(position.quantity) !== direction && order.quantity <= Math.abs(position.quantity);
+      if (!isReducing || order.quantity <= left) return false;
+      ordered = getTradingDirectionalValue(left, direction);
+      return true;
     };
     const placed = await placeCfdOrder(
       { ticker, direction, ...order, position: { positionId: existingOpenPositionId, quantity: position.quantity } },
       () =>
-        order.value !== undefined
+        !limitToRest() && order.value !== undefined
           ? useModifyCfdPositionValue.execute({
               path: { humanId },
               body: { value: getTradingDirectionalValue(order.value, direction), ...terms },
             })
           : useModifyCfdPositionQuantity.execute({
               path: { id: existingOpenPositionId },
-              body: { quantity: limitClosing(), ...terms },
+              body: { quantity: ordered, ...terms },
             }),
       {
         isHere,
