@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -37,7 +37,11 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
   const [max, setMax] = useState(present);
   const format = useCurrencyFormatter('monetary-precision', data?.currencyCode);
   const { execute, currentlyLoading } = useAuthorisedRequest({ reason: 'UPDATE_CARDS_LIMITS' }, 'sending');
+  const wasSent = useRef(false);
   const change = useOneAtATime(async () => {
+    // Of a request without an answer nobody knows what it has done, or may still do.
+    if (max === limit?.max && !wasSent.current) return close();
+    wasSent.current = true;
     const result = await execute((authenticationToken) => useSetCardLimit.execute({ query: { type }, body: { max, authenticationToken } }));
     if (result.ok) {
       CardsAmplitudeLogger.logEvent('card-limit-changed', { type });
@@ -94,7 +98,7 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
       </CoreView>
       <CoreButton.Primary
         text={t('cards.limit.set-to', { amount: format(max) })}
-        onPress={max === present ? () => close() : change}
+        onPress={change}
         loading={currentlyLoading !== null}
         testID="set-card-limit"
       />

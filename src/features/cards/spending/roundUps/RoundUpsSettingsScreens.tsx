@@ -72,8 +72,9 @@ function SpareChangeSettings({ settings, ...props }: FormProps) {
   const query = { currencyCode: getRoundUpsCurrency() };
   const { data: terms, error, isLoading, refresh } = useGetRoundUpsTerms({ query });
   const { data: earnings } = useGetEstimatedEarnings({ query });
-  const [multiplier, setMultiplier] = useState(settings?.multiplier ?? 1);
-  const [limit, setLimit] = useState(settings ? (settings.limitAmount ?? null) : terms?.monthlyLimitDefault);
+  // What the customer leaves alone stays as it is: another device may change it meanwhile.
+  const [multiplier = settings?.multiplier ?? 1, setMultiplier] = useState<number>();
+  const [limit = settings ? (settings.limitAmount ?? null) : undefined, setLimit] = useState<number | null>();
   const description = useSpareChangeDescriptionText({
     roundingNearestMultiple: terms?.roundingNearestMultiple ?? 1,
     currency: query.currencyCode,
