@@ -3,9 +3,10 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import type { Country } from '@/core/schemas/countries';
 import { showAlert } from '@/core/ui/components/alerts';
+import { acceptRisks } from '@/features/accounts/acceptRisks';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { dismissKeyboard } from '@/platform/keyboard';
-import { getCustomerEmail } from '@/store/customer/customer';
+import { getAccountTradingType, getCustomerEmail } from '@/store/customer/customer';
 import { useGetEligibleTradingTypesForCountryEndpoint, useValidateRegistrationToken } from '../signUpEndpoints';
 import { openRegistrationWaitlistForm } from './openRegistrationWaitlistForm';
 import { type SignUpCountriesParams, signUpCredentialsScreen } from './signUpScreens';
@@ -35,6 +36,9 @@ export async function completeCountriesStep(
 
   const logStep = () => AmplitudeLogger.logEvent('signup-step-countries', { sourceUI });
   if (getCustomerEmail()) {
+    // The new account is of the kind that they have practised with.
+    const tradingType = getAccountTradingType();
+    if (tradingType && !(await acceptRisks(tradingType, { dealer: country.dealer, countryCode }, 'signup'))) return;
     dispatch(signUpSlice.actions.registerAccount());
     return logStep();
   }
