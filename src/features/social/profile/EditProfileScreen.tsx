@@ -49,7 +49,8 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
   // It has a name as soon as it is made.
   const [isCreating] = useState(isCreatingNow);
   const [username, setUsername] = useState('');
-  const [description, setDescription] = useState(profile.description ?? '');
+  // Until it is typed anew it follows the profile, which another device may change.
+  const [description = profile.description ?? '', setDescription] = useState<string>();
   const [picked, setPicked] = useState<string>();
   const suggested = useGetSuggestedSocialAvatar(isCreating ? {} : null).data;
   const picture = picked ?? (isCreating ? suggested : profile.avatarUrl);
