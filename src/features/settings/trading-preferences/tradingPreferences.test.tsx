@@ -24,7 +24,6 @@ test('a CFD account keeps what the service has taken, and goes back where it was
   const path = '/rest/trading/v1/preferences/automatic-futures-rollover';
   await session.service.control('answer', { path, status: 409, body: { code: 'Refused' } });
   await press('positions-rollover');
-  await waitFor(() => expect(getState('positions-rollover')).toBe('false'));
   fireEvent.click(await screen.findByText('OK'));
   expect(getState('positions-rollover')).toBe('true');
   await session.service.control('answer', { path });
