@@ -50,7 +50,10 @@ export function getHasPlan(pieId: PieId, plan: z.infer<typeof UpdatePieAutoInves
 
 const refuseUnchangedPlan: Interceptor = async (request, context) => {
   const body = request.body as z.infer<typeof UpdatePieAutoInvestPayloadSchema>;
-  return getHasPlan(Number(request.path?.pieId), body)
+  const id = Number(request.path?.pieId);
+  // An earlier change may have been made though no answer came, or one by another device: only the pie of now tells.
+  const isUnchanged = getHasPlan(id, body) && (await useGetPieEndpoint.execute({ path: { pieId: id } })).ok && getHasPlan(id, body);
+  return isUnchanged
     ? context.err({ type: 'unknown', statusCode: 304, info: { code: NotModifiedPieAutoInvestErrorCode } })
     : context.continue();
 };

@@ -118,6 +118,21 @@ test('a plan that another device has changed is read again before it is edited, 
   closeLayers({ maxZIndex: 0 });
 });
 
+test('an amount that is set back is sent, though the change before it was never heard of', async () => {
+  await fetchAllPies(true);
+  const { endDate, recurringPayment } = getPie(SOMEDAY)!.settings;
+  const planOf = (amount: number) => ({
+    endDate: endDate!,
+    autoInvestDistributionType: 'SELF_BALANCING' as const,
+    recurringPayment: { ...RecurringIntervalBaseSchema.parse(recurringPayment), amount },
+  });
+  const path = { pieId: SOMEDAY };
+  await useUpdatePieAutoInvest.execute({ path, body: planOf(50) });
+  await useUpdatePieAutoInvest.endpoint.execute({ path, body: planOf(60) });
+  expect(getPie(SOMEDAY)?.settings.recurringPayment?.amount).toBe(50);
+  expect(await useUpdatePieAutoInvest.execute({ path, body: planOf(50) })).toMatchObject({ ok: true });
+});
+
 test('who changes only a plan’s end keeps the amount that another device has set meanwhile', async () => {
   renderInApp(<></>);
   await act(async () => void (await editPieInvestmentPlanScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
