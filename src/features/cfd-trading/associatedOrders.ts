@@ -2,17 +2,18 @@ import type { z } from 'zod';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import {
   type AssociatedOrdersSchema,
   useCancelCfdAssociatedOrdersForPosition,
   useModifyCfdAssociatedOrdersForPosition,
 } from '@/features/trading/cfdOrderEndpoints';
-import { useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
+import { fetchAccountTradingData, useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
 import { createIntent } from '@/store/account/createIntent';
-import { getPositionTicker } from '@/store/account/positions';
+import { getPosition, getPositionTicker } from '@/store/account/positions';
 
-export type AssociatedOrders = z.input<typeof AssociatedOrdersSchema>;
+type AssociatedOrders = z.input<typeof AssociatedOrdersSchema>;
 /** Prices, but for the distance of a trailing stop. What is left out isn't there afterwards. */
 export type Protection = { takeProfit?: number; stopLoss?: number; trailingStopDistance?: number };
 type Sent = { positionId: string; ticker: string; orders: AssociatedOrders };
@@ -58,10 +59,43 @@ const protections = createIntent({
   replacesEarlier: ({ orders }, earlier) => getKinds(earlier.orders).every((kind) => getKinds(orders).includes(kind)),
 });
 
+/**
+ * Without a connection nobody hears what another device changes, and a write that says all would take it back. What is wanted as `read`
+ * has it at first becomes what it has once the account was asked. Nothing if that is another account by then.
+ */
+export async function keepUnheardChanges<Terms extends object>(wanted: Terms, read: () => Terms | undefined): Promise<Terms | undefined> {
+  const session = getSessionStamp();
+  const seen = read();
+  await fetchAccountTradingData();
+  if (!isCurrentSession(session)) return undefined;
+  const now = read();
+  if (!seen || !now) return wanted;
+  const names = Object.keys(now) as (keyof Terms)[];
+  return names.reduce((terms, name) => (wanted[name] === seen[name] ? { ...terms, [name]: now[name] } : terms), wanted);
+}
+
+function getProtection(positionId: string): Protection | undefined {
+  const position = getPosition(positionId);
+  return (
+    position && {
+      takeProfit: position.limitPrice || undefined,
+      stopLoss: position.stopPrice || undefined,
+      trailingStopDistance: position.trailingStop || undefined,
+    }
+  );
+}
+
 /** What is left out is removed from the position. Tells whether it was done; else the customer hears why. */
-export async function modifyCfdAssociatedOrders(positionId: string, orders: AssociatedOrders, isHere = () => true): Promise<boolean> {
+export async function modifyCfdAssociatedOrders(positionId: string, wanted: Protection, isHere = () => true): Promise<boolean> {
   const ticker = getPositionTicker(positionId) ?? '';
   const path = { id: positionId };
+  const protection = await keepUnheardChanges(wanted, () => getProtection(positionId));
+  if (!protection) return false;
+  const { takeProfit, stopLoss, trailingStopDistance: distance } = protection;
+  const orders: AssociatedOrders = {
+    ...((takeProfit || stopLoss) && { tp_sl: { takeProfit, stopLoss } }),
+    ...(distance && { ts: { distance } }),
+  };
   const press = await protections.press({ positionId, ticker, orders }, isHere);
   const result = await press?.send(() =>
     orders.tp_sl || orders.ts

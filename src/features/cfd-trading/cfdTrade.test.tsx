@@ -18,12 +18,16 @@ import {
   useGetCfdAccountInfo,
   useSetCfdStopOutStrategy,
 } from '@/features/trading/cfdAccountInfo';
-import { useCreateCfdLimitStopQuantityOrder, useCreateCfdMarketQuantityOrder } from '@/features/trading/cfdOrderEndpoints';
+import {
+  useCreateCfdLimitStopQuantityOrder,
+  useCreateCfdMarketQuantityOrder,
+  useModifyCfdLimitStopQuantityOrder,
+} from '@/features/trading/cfdOrderEndpoints';
 import { closeCfdPosition } from '@/features/trading/closeCfdPositions';
 import { trading } from '@/features/trading/registerTrading';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getCfdFreeFunds, useCashStore } from '@/store/account/cash';
-import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
+import { getPendingOrdersForInstrument, usePendingOrdersStore } from '@/store/account/pendingOrders';
 import { getPosition, getPositions, setPositions, usePositionsStore } from '@/store/account/positions';
 import { setCustomerActivationStatus } from '@/store/customer/customer';
 import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
@@ -276,7 +280,7 @@ test('what a unit is worth in the account’s currency isn’t guessed from its 
 test('what waits for a price can be made smaller without money, opens there, and closes again at its stop, which is told', async () => {
   renderInApp(<></>);
   const price = 29.43;
-  const [targetPrice, stopLoss, takeProfit] = [price * 0.9, price * 0.8, price * 1.1];
+  const [targetPrice, stopLoss, movedStop, takeProfit] = [price * 0.9, price * 0.75, price * 0.8, price * 1.1];
   const placed = await useCreateCfdLimitStopQuantityOrder.execute({
     body: { ticker: 'SILVER', quantity: 5, targetPrice, stopLoss, takeProfit },
   });
@@ -300,8 +304,13 @@ test('what waits for a price can be made smaller without money, opens there, and
   await modifyCfdLimitStopOrder({ orderId, stopLoss, takeProfit });
   await screen.findByText(/enough free cash/);
   setCfdTradeQuantity(4);
+  // Another device has moved the stop, which nobody has heard.
+  const before = usePendingOrdersStore.getState();
+  const path = { orderId };
+  await useModifyCfdLimitStopQuantityOrder.execute({ path, body: { quantity: 5, targetPrice, stopLoss: movedStop, takeProfit } });
+  usePendingOrdersStore.setState(before);
   await modifyCfdLimitStopOrder({ orderId, stopLoss, takeProfit });
-  expect(getPendingOrdersForInstrument('SILVER', { sorted: false })).toMatchObject([{ quantity: 4, stop: { targetPrice: stopLoss } }]);
+  expect(getPendingOrdersForInstrument('SILVER', { sorted: false })).toMatchObject([{ quantity: 4, stop: { targetPrice: movedStop } }]);
   stopSpending();
   await close();
 
@@ -310,7 +319,7 @@ test('what waits for a price can be made smaller without money, opens there, and
     await fetchAccountTradingData();
   };
   await moveTo(price * 0.88);
-  expect(getOf('SILVER')).toEqual([expect.objectContaining({ quantity: 4, stopPrice: stopLoss, limitPrice: takeProfit })]);
+  expect(getOf('SILVER')).toEqual([expect.objectContaining({ quantity: 4, stopPrice: movedStop, limitPrice: takeProfit })]);
   expect(getPendingOrdersForInstrument('SILVER', { sorted: false })).toEqual([]);
   await moveTo(price * 0.79);
   expect(getOf('SILVER')).toEqual([]);
@@ -329,9 +338,17 @@ test('moving the stop on the chart leaves the take-profit, and closing there say
   expect(getPosition(positionId)?.trailingStop).toBeUndefined();
 
   // One that has both keeps both, whichever is moved.
-  await modifyCfdAssociatedOrders(positionId, { tp_sl: { takeProfit: limitPrice!, stopLoss: 3.5 }, ts: { distance: 0.5 } });
+  await modifyCfdAssociatedOrders(positionId, { takeProfit: limitPrice!, stopLoss: 3.5, trailingStopDistance: 0.5 });
   await onUpdateAssociatedOrders({ type: 'updateAssociatedOrders', data: { positionId, takeProfitPrice: 7 } } as never, chart);
   expect(getPosition(positionId)).toMatchObject({ limitPrice: 7, stopPrice: 3.5, trailingStop: 0.5 });
+
+  // What another device has changed unheard stays, too.
+  const before = usePositionsStore.getState();
+  await modifyCfdAssociatedOrders(positionId, { takeProfit: 7, stopLoss: 3.75 });
+  usePositionsStore.setState(before);
+  await onUpdateAssociatedOrders({ type: 'updateAssociatedOrders', data: { positionId, takeProfitPrice: 8 } } as never, chart);
+  expect(getPosition(positionId)).toMatchObject({ limitPrice: 8, stopPrice: 3.75 });
+  expect(getPosition(positionId)?.trailingStop).toBeUndefined();
 
   renderInApp(<></>);
   await openPosition(positionId);
@@ -376,7 +393,7 @@ test('what was done to a position without an answer is told as done', async () =
   const path = '/rest/v2';
   await session.service.control('lose-answer', { path, status: 500 });
   const stopLoss = 1.25;
-  expect(await modifyCfdAssociatedOrders(positionId, { tp_sl: { stopLoss } })).toBe(true);
+  expect(await modifyCfdAssociatedOrders(positionId, { stopLoss })).toBe(true);
   expect(getPosition(positionId)?.stopPrice).toBe(stopLoss);
   expect(await modifyCfdAssociatedOrders(positionId, {})).toBe(true);
   expect(await closeCfdPosition(positionId, 'test')).toBe(true);

@@ -7,7 +7,7 @@ import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { appArch } from '@/core/util/appArch';
 import { getCustomerFacts } from '@/core/util/customerFacts';
 import { ServerTime } from '@/core/util/serverTime';
-import { type AssociatedOrders, modifyCfdAssociatedOrders } from '@/features/cfd-trading/associatedOrders';
+import { modifyCfdAssociatedOrders } from '@/features/cfd-trading/associatedOrders';
 import { closeCfdPositionFromChart } from '@/features/cfd-trading/closeCfdPositionFromChart';
 import { openCfdTradeScreen } from '@/features/cfd-trading/openCfdTradeScreen';
 import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
@@ -60,10 +60,9 @@ function showAssociatedOrderUpdatedNotificationBanner(ticker: string, kind: 'con
 
 /** The prices that stay, with the trailing stop unless a new stop-loss takes its place. */
 async function changeAssociatedOrders(position: OpenPosition, takeProfit?: number, stopLoss?: number): Promise<boolean> {
-  const orders: AssociatedOrders = {};
-  if (takeProfit !== undefined || stopLoss !== undefined) orders.tp_sl = { takeProfit, stopLoss };
-  if (position.trailingStop && (stopLoss === undefined || position.stopPrice)) orders.ts = { distance: position.trailingStop };
-  return coverWhileSlow(modifyCfdAssociatedOrders(position.positionId, orders));
+  const keepsTrailingStop = stopLoss === undefined || position.stopPrice;
+  const trailingStopDistance = (keepsTrailingStop && position.trailingStop) || undefined;
+  return coverWhileSlow(modifyCfdAssociatedOrders(position.positionId, { takeProfit, stopLoss, trailingStopDistance }));
 }
 
 export async function onCancelOrder({ data }: AdvancedChartMessage<'cancelOrder'>, chart: AdvancedChartRef): Promise<void> {

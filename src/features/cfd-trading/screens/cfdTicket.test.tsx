@@ -78,7 +78,7 @@ test('a position opens with the stop that was typed; changing its take-profit le
   await profit.findByText('Nothing has changed yet.');
   // Another device moves the stop while the ticket is open.
   const stopPrice = firstStop! - 100;
-  await modifyCfdAssociatedOrders(positionId, { tp_sl: { stopLoss: stopPrice } });
+  await modifyCfdAssociatedOrders(positionId, { stopLoss: stopPrice });
   await profit.findByTestId('button-place-order-disabled');
   await press(profit.getByTestId('take-profit-switch-false'));
   type(await profit.findByLabelText('Take profit, Price', { selector: 'input' }), price + 900);
@@ -86,7 +86,7 @@ test('a position opens with the stop that was typed; changing its take-profit le
   await isGone();
   expect(findPosition()).toMatchObject({ limitPrice: price + 900, stopPrice });
 
-  await modifyCfdAssociatedOrders(positionId, { tp_sl: { stopLoss: stopPrice }, ts: { distance: 900 } });
+  await modifyCfdAssociatedOrders(positionId, { stopLoss: stopPrice, trailingStopDistance: 900 });
   const both = await open({ ...change, tab: 'MODIFY-PROFIT-LOSS' }, 'MODIFY-PROFIT-LOSS');
   await press(await both.findByTestId('stop-loss-switch-true'));
   await both.findByTestId('button-place-order');

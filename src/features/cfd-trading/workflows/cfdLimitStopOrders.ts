@@ -17,7 +17,7 @@ import { requestOrReuseVolatileInstrumentConsent } from '@/features/trading/risk
 import { useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
 import { createIntent } from '@/store/account/createIntent';
 import { type CfdPendingOrder, getCfdPendingOrder } from '@/store/account/pendingOrders';
-import { type Protection, describeProtection } from '../associatedOrders';
+import { type Protection, describeProtection, keepUnheardChanges } from '../associatedOrders';
 import type { CfdTicket } from '../ticket/cfdTicket';
 import { getCfdTradeScreenState, getCfdTradeLimitStopPrice, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
 import { getExistingPendingOrderPriceDistance } from '../ticket/protectiveOrders';
@@ -30,23 +30,6 @@ import {
 } from './cfdOrderErrors';
 import { getOpenedCfdTradeSourceUI, handleCfdUnexpectedError, onCfdTradeSuccess } from './cfdTradeServices';
 import { placeCfdOrder, runOnceUnderLoader } from './placeCfdOrder';
-
-function execute(
-  { ticker, direction, isValueOrder, orderValue, quantity }: CfdTicket,
-  prices: Protection & { targetPrice: number },
-  order?: CfdPendingOrder,
-) {
-  if (isValueOrder) {
-    const body = { value: getTradingDirectionalValue(orderValue, direction), ...prices };
-    return order
-      ? useModifyCfdLimitStopValueOrder.execute({ path: { humanId: order.humanId }, body })
-      : useCreateCfdLimitStopValueOrder.execute({ body: { ticker, ...body } });
-  }
-  const body = { quantity: getTradingDirectionalValue(quantity, direction), ...prices };
-  return order
-    ? useModifyCfdLimitStopQuantityOrder.execute({ path: { orderId: order.orderId }, body })
-    : useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker, ...body } });
-}
 
 const getAmount = ({ isValueOrder, value, quantity }: CfdPendingOrder): number => (isValueOrder ? value : quantity) ?? 0;
 const getTicketAmount = ({ isValueOrder, orderValue, quantity, direction }: CfdTicket): number =>
@@ -65,11 +48,10 @@ function takesNoMore(ticket: CfdTicket, targetPrice: number, order: CfdPendingOr
 type Terms = Protection & { isValueOrder: boolean; amount: number; targetPrice: number };
 const termNames = ['isValueOrder', 'amount', 'targetPrice', 'takeProfit', 'stopLoss', 'trailingStopDistance'] as const;
 
-/** In which terms the order is another one. */
-function findDifferences(order: CfdPendingOrder, terms: Terms): readonly (keyof Terms)[] {
+function getTerms(order: CfdPendingOrder): Terms {
   const { limit, stop } = order.category === 'if-then' ? order : {};
   const digits = getInstrument(order.code)?.digitsPrecision ?? 0;
-  const current: Terms = {
+  return {
     isValueOrder: order.isValueOrder,
     amount: getAmount(order),
     targetPrice: order.targetPrice,
@@ -77,7 +59,25 @@ function findDifferences(order: CfdPendingOrder, terms: Terms): readonly (keyof 
     stopLoss: stop?.targetPrice,
     trailingStopDistance: getExistingPendingOrderPriceDistance('trailing-stop', order, digits),
   };
+}
+
+/** In which terms the order is another one. */
+function findDifferences(order: CfdPendingOrder, terms: Terms): readonly (keyof Terms)[] {
+  const current = getTerms(order);
   return termNames.filter((name) => current[name] !== terms[name]);
+}
+
+function execute(ticker: string, { isValueOrder, amount, ...prices }: Terms, order?: CfdPendingOrder) {
+  if (isValueOrder) {
+    const body = { value: amount, ...prices };
+    return order
+      ? useModifyCfdLimitStopValueOrder.execute({ path: { humanId: order.humanId }, body })
+      : useCreateCfdLimitStopValueOrder.execute({ body: { ticker, ...body } });
+  }
+  const body = { quantity: amount, ...prices };
+  return order
+    ? useModifyCfdLimitStopQuantityOrder.execute({ path: { orderId: order.orderId }, body })
+    : useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker, ...body } });
 }
 
 type Change = { orderId: string; ticker: string; terms: Terms; changed: readonly (keyof Terms)[] };
@@ -111,17 +111,24 @@ const changes = createIntent({
 });
 
 async function change(
-  ticket: CfdTicket,
-  prices: Protection & { targetPrice: number },
+  wanted: Terms,
   order: CfdPendingOrder,
   { check, isHere }: { check: () => boolean; isHere: () => boolean },
 ): Promise<boolean> {
   if (!check()) return false;
-  const { ticker, isValueOrder } = ticket;
-  const terms = { isValueOrder, amount: getTicketAmount(ticket), ...prices };
-  const press = await changes.press({ orderId: order.orderId, ticker, terms, changed: findDifferences(order, terms) }, isHere);
+  const { code: ticker, orderId } = order;
+  const latest = await keepUnheardChanges(wanted, () => {
+    const current = getCfdPendingOrder(orderId);
+    return current && getTerms(current);
+  });
+  if (!latest) return false;
+  // A number of units and a sum of money are never mixed.
+  const isAmountChanged = findDifferences(order, wanted).some((name) => name === 'amount' || name === 'isValueOrder');
+  const terms = isAmountChanged ? { ...latest, isValueOrder: wanted.isValueOrder, amount: wanted.amount } : latest;
+  const changed = findDifferences(getCfdPendingOrder(orderId) ?? order, terms);
+  const press = await changes.press({ orderId, ticker, terms, changed }, isHere);
   if (!press || !(await requestOrReuseVolatileInstrumentConsent(ticker, press.isWanted))) return false;
-  const result = await press.send(() => execute(ticket, prices, order));
+  const result = await press.send(() => execute(ticker, terms, order));
   if (result && !result.ok) handleCommonCfdTradingError(result.error, ticker);
   return result?.ok === true;
 }
@@ -142,13 +149,13 @@ async function sendLimitStopOrder(ticket: CfdTicket, protection: Protection, ord
 
   await runOnceUnderLoader(getCreateCfdLimitStopOrderLoader(ticker), async (isHere) => {
     if (!limitStopPrice) return;
-    const prices = { ...protection, targetPrice: limitStopPrice };
+    const wanted = { isValueOrder, amount: getTicketAmount(ticket), ...protection, targetPrice: limitStopPrice };
     const steps = { check, isHere, isConsentRequired: true };
     const isDone = order
-      ? await change(ticket, prices, order, steps)
+      ? await change(wanted, order, steps)
       : await placeCfdOrder(
           { ticker, direction, quantity, value: isValueOrder ? orderValue : undefined, targetPrice: limitStopPrice },
-          () => execute(ticket, prices),
+          () => execute(ticker, wanted),
           steps,
         );
     if (!isDone) return;

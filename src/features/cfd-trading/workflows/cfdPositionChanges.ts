@@ -9,14 +9,14 @@ import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/i
 import { useModifyCfdPositionQuantity, useModifyCfdPositionValue } from '@/features/trading/cfdOrderEndpoints';
 import { getModifyOrderAction, openCfdOrderSuccessFlyout } from '@/features/trading/cfdOrderSuccess';
 import { getPosition } from '@/store/account/positions';
-import { type AssociatedOrders, type Protection, modifyCfdAssociatedOrders } from '../associatedOrders';
+import { type Protection, modifyCfdAssociatedOrders } from '../associatedOrders';
 import { getCfdTradeIsClosingPosition, getCfdTradeScreenState, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
 import { areFundsValidForCfdOrder } from './cfdOrderErrors';
 import { getOpenedCfdTradeSourceUI, handleCfdUnexpectedError, onCfdTradeSuccess } from './cfdTradeServices';
 import { TOLERANCE, placeCfdOrder, runOnceUnderLoader } from './placeCfdOrder';
 
 /** What closes the ticket's position by itself: all of it as it is to be afterwards. */
-export async function modifyCfdPositionProfitLoss({ stopLoss, takeProfit, trailingStopDistance }: Protection): Promise<void> {
+export async function modifyCfdPositionProfitLoss(protection: Protection): Promise<void> {
   const ticket = getCfdTradeScreenState();
   if (!ticket) return handleCfdUnexpectedError('missing cfdTradeState');
   const { existingOpenPositionId, associatedOrderLoggingValue } = ticket;
@@ -24,12 +24,8 @@ export async function modifyCfdPositionProfitLoss({ stopLoss, takeProfit, traili
   const position = getPosition(existingOpenPositionId);
   if (!position) return;
   const { code: ticker, quantity } = position;
-  const orders: AssociatedOrders = {
-    ...((stopLoss || takeProfit) && { tp_sl: { ...(stopLoss && { stopLoss }), ...(takeProfit && { takeProfit }) } }),
-    ...(trailingStopDistance && { ts: { distance: trailingStopDistance } }),
-  };
   await runOnceUnderLoader(modifyCfdOpenPositionQuantityLoader, async (isHere) => {
-    if (!(await modifyCfdAssociatedOrders(existingOpenPositionId, orders, isHere))) return;
+    if (!(await modifyCfdAssociatedOrders(existingOpenPositionId, protection, isHere))) return;
     onCfdTradeSuccess('modify-open-position');
     showToast(translate('cfd.position.saved'));
     AmplitudeLogger.logEvent('modify-cfd-tp-sl', {
@@ -39,9 +35,9 @@ export async function modifyCfdPositionProfitLoss({ stopLoss, takeProfit, traili
       sourceUI: getOpenedCfdTradeSourceUI(ticket),
       direction: getTradingDirectionFromNumber(quantity),
       quantity,
-      tpPrice: takeProfit,
-      slPrice: stopLoss,
-      tsDistance: trailingStopDistance,
+      tpPrice: protection.takeProfit,
+      slPrice: protection.stopLoss,
+      tsDistance: protection.trailingStopDistance,
     });
   });
 }
