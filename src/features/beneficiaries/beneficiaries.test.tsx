@@ -22,6 +22,11 @@ const readList = async () => {
   const result = await useGetAccountBeneficiaries.execute({}, { staleAfterMs: 0 });
   return (result.ok && result.data) || [];
 };
+/** Without a share yet. */
+async function addSomebody() {
+  const { id: _id, allocation: _allocation, ...newcomer } = (await readList())[0]!;
+  await useSubmitAccountBeneficiary.endpoint.execute({ body: newcomer });
+}
 const readShares = async () => (await readList()).map(({ allocation }) => allocation);
 
 test('only a pension has beneficiaries', async () => {
@@ -162,14 +167,10 @@ test('who was added and is discarded is gone from the list at once', async () =>
 });
 
 test('nobody leaves or changes shares that are being saved, as if they weren’t', async () => {
+  await addSomebody();
   const list = await readList();
   renderInApp(<></>);
-  await act(() =>
-    accountBeneficiariesAdjustAllocationScreen.open(
-      { initialSlices: list.map((slice) => ({ ...slice, allocation: 0.1 })) },
-      { strategy: 'modal' },
-    ),
-  );
+  await act(() => accountBeneficiariesAdjustAllocationScreen.open({ initialSlices: list }, { strategy: 'modal' }));
   await press(screen.getByTestId('share-out'));
   const path = '/rest/v1/customers/beneficiaries/distribution';
   await session.service.control('delay', { path, ms: 2000 });
@@ -232,21 +233,34 @@ test('somebody who has been removed elsewhere isn’t waited for', async () => {
   expect(await screen.findByText('This isn’t there any more')).toBeTruthy();
 });
 
-test('who shares out while another device adds somebody reads so, and goes on with everybody', async () => {
+test('who shares out what another device has changed meanwhile reads so, and goes on with what that has set', async () => {
+  await addSomebody();
   const list = await readList();
-  const { id: _id, allocation: _allocation, ...newcomer } = list[0]!;
   renderInApp(<></>);
-  const initialSlices = list.map((slice) => ({ ...slice, allocation: 0.1 }));
-  await act(() => accountBeneficiariesAdjustAllocationScreen.open({ initialSlices }, { strategy: 'modal' }));
+  await act(() => accountBeneficiariesAdjustAllocationScreen.open({ initialSlices: list }, { strategy: 'modal' }));
   const save = async () => {
     await press(screen.getByTestId('share-out'));
     await press(screen.getByTestId('save-shares'));
     await press(await screen.findByTestId('agree-button'));
   };
-  await useSubmitAccountBeneficiary.execute({ body: newcomer });
+  const readOfChange = async () => {
+    expect(await screen.findByText('Your beneficiaries have changed')).toBeTruthy();
+    closeAllAlerts();
+  };
+  const shares = list.map((_, index) => (index === 0 ? 1 - (list.length - 1) / 100 : 0.01));
+  const body = list.map(({ id }, index) => ({ id, allocation: shares[index]!, isDeleted: false }));
+  await useSubmitAccountBeneficiariesAllocations.endpoint.execute({ body });
   await save();
-  expect(await screen.findByText('Your beneficiaries have changed')).toBeTruthy();
-  closeAllAlerts();
+  await readOfChange();
+  await waitFor(() => expect(screen.getByTestId('shares-rest').textContent).toBe('All of it is given'));
+  expect(await readShares()).toEqual(shares);
+
+  await addSomebody();
+  await press(screen.getByTestId(`open-${list[1]!.id}`));
+  await press(screen.getByText('Remove'));
+  await press(screen.getAllByText('Remove').at(-1)!);
+  await save();
+  await readOfChange();
   await waitFor(() => expect(screen.getByTestId('shares-rest').textContent).toBe('Someone gets nothing yet'));
   await save();
   await waitFor(() => expect(screen.queryByTestId('save-shares')).toBeNull());

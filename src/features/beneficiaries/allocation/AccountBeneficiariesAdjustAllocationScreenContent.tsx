@@ -58,10 +58,21 @@ function Editor({ initialSlices, navigation, beginAnew }: Props & { beginAnew: (
   const hasNewcomers = everybody.length > initialSlices.length || initialSlices.some(({ allocation }) => allocation === 0);
   const hasChanges = hasNewcomers || !haveSameShares(slices, initialSlices);
 
+  /** Another device has changed them: what it has set may not be lost unseen, and shares of who is gone are refused. */
+  const beginWith = (now: readonly AccountBeneficiary[]) => {
+    showAlert({ title: translate('beneficiaries.changed.title'), message: translate('beneficiaries.changed.message') });
+    beginAnew(now);
+  };
   const [isSaving, save] = useBusy(async () => {
     if (!hasChanges) return navigation?.close();
     if (!(await handleBeneficiariesSubmitConsentDialog())) return;
     const stamp = getSessionStamp();
+    const before = await useGetAccountBeneficiaries.execute({}, { staleAfterMs: 0 });
+    if (!isCurrentSession(stamp)) return;
+    if (!before.ok) return before.error.handle();
+    const found = before.data ?? [];
+    // The latter after an earlier attempt that got no answer.
+    if (!haveSameShares(found, everybody) && !haveSameShares(found, slices)) return beginWith(found);
     const result = await useSubmitAccountBeneficiariesAllocations.execute({
       body: [
         ...slices.map(({ id, allocation }) => ({ id, allocation, isDeleted: false })),
@@ -76,9 +87,7 @@ function Editor({ initialSlices, navigation, beginAnew }: Props & { beginAnew: (
       const isSavedAfterAll = isOutcomeUnknown(result.error) && now && haveSameShares(now, slices);
       if (!isSavedAfterAll) {
         if (!now || haveSameShares(now, everybody)) return result.error.handle();
-        // On another device. Shares of who was there before would be refused again and again.
-        showAlert({ title: translate('beneficiaries.changed.title'), message: translate('beneficiaries.changed.message') });
-        return beginAnew(now);
+        return beginWith(now);
       }
     }
     isSaved.current = true;
