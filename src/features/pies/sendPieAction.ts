@@ -62,6 +62,9 @@ function refuseWhileBusy(pieId: PieId): Result<never, Refusal> | undefined {
   return err({ type: 'busy', statusCode: 409, info: {}, handle });
 }
 
+/** Instead of sending what was worked out for something else. */
+export const alertPieHasChanged = () => showAlert({ title: translate('pies.outdated.title'), message: translate('pies.outdated.message') });
+
 /**
  * The one way to change what a pie holds. Gives nothing when there is nothing to show: the customer has said no to `confirm`, has left,
  * or knows why.

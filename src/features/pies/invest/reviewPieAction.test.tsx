@@ -1,11 +1,16 @@
-import { screen } from '@testing-library/react';
+import { screen, waitFor } from '@testing-library/react';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { trading } from '@/features/trading/registerTrading';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
-import { fetchAllPies } from '../fetchPies';
+import { fetchAllPies, fetchPie } from '../fetchPies';
+import { extractIsPieActionInProgress } from '../pieFacts';
+import { useExecutePieInvest, useExecutePieWithdraw } from '../pieOrderEndpoints';
 import { PieReviewSummary } from '../PieReviewSummary';
+import { getPie } from '../pieStore';
 import { pies } from '../registerPies';
 import { reviewPieActionScreen } from './reviewPieActionScreen';
+import { maybeSubmitPieInvestWithdraw } from './submitPieInvestWithdraw';
 
 setUpSession({ features: [instruments, trading, pies] });
 
@@ -25,4 +30,27 @@ test('whoever has confirmed a pie’s orders hears that their checks take longer
   void reviewPieActionScreen.open({ pieId: 1012, actionReviewRequestData, totalAmount: 20, actionType: 'invest', onSubmit });
   await pressButton('Confirm');
   expect(await screen.findByText('This takes longer than usual.', {}, { timeout: 8000 })).toBeTruthy();
+});
+
+test('cash that another device has invested meanwhile is neither paid out in vain nor taken from the account instead', async () => {
+  renderInApp(<></>);
+  const pieId = 1012;
+  const { cash } = getPie(pieId)!.result;
+  expect(cash).toBeGreaterThan(0);
+  const orders = [{ ticker: 'WRLD_EQ', change: cash }];
+  await useExecutePieInvest.endpoint.execute({ path: { pieId }, query: { distributionType: 'CUSTOM' }, body: { amount: cash, orders } });
+  await waitFor(async () => {
+    await fetchPie(pieId, true);
+    expect(extractIsPieActionInProgress(getPie(pieId))).toBe(false);
+  });
+  const sent = jest.fn();
+  const stops = [useExecutePieInvest, useExecutePieWithdraw].map((endpoint) => endpoint.onWillExecute(sent));
+  const common = { pieId, amount: cash, freePieCash: cash, distributionType: 'BY_TARGETS', withdrawAll: false } as const;
+  for (const mode of ['invest', 'withdraw'] as const) {
+    await maybeSubmitPieInvestWithdraw({ ...common, mode, orders: [], tickers: [], dataByTicker: {} }, () => true);
+    expect(await screen.findByText('The pie has changed')).toBeTruthy();
+    closeAllAlerts();
+  }
+  expect(sent).not.toHaveBeenCalled();
+  stops.forEach((stop) => stop());
 });

@@ -1,10 +1,12 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import type { PieDistributionType, PieId } from '@/core/schemas/pies';
+import { round } from '@/core/util/rounding';
 import { confirmPieActionConsents } from '../confirmPieActionConsents';
+import { fetchPie } from '../fetchPies';
 import { useExecutePieInvest, useExecutePieWithdraw } from '../pieOrderEndpoints';
 import type { PieOrderRequest } from '../pieSchemas';
-import { getPieInstitutionalPieId } from '../pieStore';
-import { sendPieAction } from '../sendPieAction';
+import { getPie, getPieInstitutionalPieId } from '../pieStore';
+import { alertPieHasChanged, sendPieAction } from '../sendPieAction';
 import { pieInvestWithdrawScreen } from './pieInvestWithdrawScreen';
 import type { PieInvestWithdrawMode, PieOrderData } from './pieInvestWithdrawSlice';
 
@@ -43,7 +45,7 @@ export async function maybeSubmitPieInvestWithdraw(submission: PieInvestWithdraw
         isConfirmed =
           submission.shouldSkipTheCheckForClosedMarkets ||
           (await confirmPieActionConsents({ tickers: traded, actionType: mode, isWanted }));
-        return isConfirmed;
+        return isConfirmed && ensureHasCash(pieId, freePieCash);
       },
     ));
   // Who has left it may be busy with another pie by now.
@@ -52,4 +54,14 @@ export async function maybeSubmitPieInvestWithdraw(submission: PieInvestWithdraw
   // Also for who has just heard of an earlier one: it may be the one that they meant.
   pieInvestWithdrawScreen.closeAllModals();
   if (result && result.ok) AmplitudeLogger.logEvent(`pie-${mode}-success`, { pieId, institutionalPieId: getPieInstitutionalPieId(pieId) });
+}
+
+/** What its plan or another device has invested meanwhile would come from the account instead, or not be paid out at all. */
+async function ensureHasCash(pieId: PieId, needed: number): Promise<boolean> {
+  if (needed === 0) return true;
+  const fetched = await fetchPie(pieId, true);
+  if (!fetched.ok) fetched.error.handle();
+  else if (round(needed - (getPie(pieId)?.result.cash ?? 0), 2) > 0) alertPieHasChanged();
+  else return true;
+  return false;
 }

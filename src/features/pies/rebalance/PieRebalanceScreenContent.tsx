@@ -7,7 +7,6 @@ import { clearCurrentFocusedScreen, getCurrentFocusedScreen, usePieRebalanceSetF
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { PieId } from '@/core/schemas/pies';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
-import { showAlert } from '@/core/ui/components/alerts';
 import { Hint } from '@/core/ui/components/Hint';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -17,13 +16,14 @@ import { Retry } from '@/core/ui/Retry';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { confirmPieActionConsents } from '../confirmPieActionConsents';
+import { fetchPie } from '../fetchPies';
 import { generatePieRebalanceReviewData } from '../invest/generatePieActionReviewData';
 import { reviewPieActionScreen } from '../invest/reviewPieActionScreen';
 import { useGetPieRebalanceSnapshot, useRebalancePie } from '../pieOrderEndpoints';
 import { PieOrderItem } from '../PieOrderItem';
 import type { PieOrderRequest, PieRebalanceOrdersSnapshot } from '../pieSchemas';
 import { getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
-import { sendPieAction } from '../sendPieAction';
+import { alertPieHasChanged, sendPieAction } from '../sendPieAction';
 import { AllocationChange } from './AllocationChange';
 import { foreseeShares } from './foreseeShares';
 
@@ -60,9 +60,10 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
           reviewPieActionScreen.closeAllModals();
           navigation?.close();
         };
+        await fetchPie(pieId, true);
         if (getPieHoldings(pieId)?.some(({ ticker, ownedQuantity }) => slices.get(ticker)?.ownedQuantity !== ownedQuantity)) {
           close();
-          return showAlert({ title: translate('pies.rebalance.outdated.title'), message: translate('pies.rebalance.outdated.message') });
+          return alertPieHasChanged();
         }
         const result = await execute(pieId, snapshot, isHere);
         if (result?.ok) {
