@@ -62,7 +62,6 @@ export const useSearchCryptoHistory = createUsePaginatedEndpoint({
   },
   entities: { extractEntitiesFromResponse: ({ data }) => data, extractEntityId: ({ id }) => id },
 });
-oldAfterMovedMoney(useSearchCryptoHistory);
 
 export const useGetCryptoHistoryRecordDetails = createUseEndpoint({
   endpoint: {
@@ -75,6 +74,7 @@ export const useGetCryptoHistoryRecordDetails = createUseEndpoint({
     },
   },
 });
+oldAfterMovedMoney(useSearchCryptoHistory, useGetCryptoHistoryRecordDetails);
 
 export const useGetCryptoHistoryAvailablePeriods = createUseEndpoint({
   endpoint: {

@@ -55,7 +55,6 @@ export const useGetEquityHistoryForAccountAndType = createUsePaginatedEndpoint({
     extractEntityId: ({ detailsPath, date }) => `${detailsPath}/${date}`,
   },
 });
-oldAfterMovedMoney(useGetEquityHistoryForAccountAndType);
 
 export const useGetEquityHistoryRecordDetails = createUseEndpoint({
   endpoint: {
@@ -68,3 +67,4 @@ export const useGetEquityHistoryRecordDetails = createUseEndpoint({
     },
   },
 });
+oldAfterMovedMoney(useGetEquityHistoryForAccountAndType, useGetEquityHistoryRecordDetails);

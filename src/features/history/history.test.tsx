@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { translate } from '@/core/l10n/translate';
-import { suspendWebSocket } from '@/core/socket/connection';
+import { socketLayerEvents, suspendWebSocket } from '@/core/socket/connection';
 import { round } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
 import { delay } from '@/core/util/time';
@@ -253,7 +253,7 @@ describe('Ada', () => {
     expect((await screen.findAllByText(/ · Dividend on [\d.]+$/)).length).toBeGreaterThan(3);
   });
 
-  test('sees on an open page that a withdrawal has been paid out', async () => {
+  test('sees on an open page that a withdrawal has been paid out, also while nobody could tell', async () => {
     const path = '/rest/history/v2/all';
     const show = (status: string) => {
       const record = { date: '2026-01-05T10:00:00Z', detailsPath: 'transactions/1', status: 'COMPLETED', effect: 'MOVED' };
@@ -269,6 +269,11 @@ describe('Ada', () => {
     const payload = { type: 'WithdrawRequestStatusChanged', requestId: '1', status: 'EXECUTED' };
     await session.service.control('event', { customerId: 1, event: 'account-events', payload });
     expect(await screen.findByText(/Paid out/)).toBeTruthy();
+
+    await show('CANCELLED');
+    for (const status of ['connected', 'connecting', 'connected'] as const) socketLayerEvents.emit('statusChanged', status);
+    socketLayerEvents.emit('settled');
+    await waitFor(() => expect(screen.queryByText(/Paid out/)).toBeNull());
     await session.service.control('answer', { path });
     useGetEquityHistoryForAccountAndType.reset();
   });

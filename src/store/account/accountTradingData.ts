@@ -279,7 +279,7 @@ export function startFollowingAccountTradingData(): void {
   });
   socketLayerEvents.on('settled', () => {
     // What was traded, paid or paid out in between was told to nobody.
-    if (isLost) noteMovedMoney();
+    if (isLost) noteMovedMoney({ isUnheard: true });
     isLost = false;
   });
 }

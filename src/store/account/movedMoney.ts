@@ -8,6 +8,8 @@ export type MovedMoney = {
   currencies?: readonly string[];
   /** The account's own figures tell of it already. */
   isInSummary?: boolean;
+  /** The connection was lost meanwhile: anything may have changed, and nobody will tell of it. */
+  isUnheard?: boolean;
 };
 
 const listeners = createListeners<(moved: MovedMoney) => void>('After money has moved');
@@ -21,9 +23,15 @@ export const onMoneyMoved = listeners.add;
 /** For who moved it, as soon as the outcome is known, or nobody knows it. */
 export const noteMovedMoney = (moved: MovedMoney = {}): void => void listeners.run(moved);
 
-/** Stands below the endpoints whose answers tell of money: any movement makes them old. */
-export const oldAfterMovedMoney = (...endpoints: { invalidate: (isMeant: () => boolean) => void }[]): void =>
-  endpoints.forEach((endpoint) => onMoneyMoved(() => endpoint.invalidate(() => true)));
+type Old = { invalidate: (isMeant: () => boolean) => void; readAgain?: () => void };
+/**
+ * Stands below the endpoints whose answers tell of money: any movement makes them old. A list in pages doesn't move under its reader's
+ * eyes for that, unless it may show what has long been otherwise.
+ */
+export const oldAfterMovedMoney = (...endpoints: Old[]): void =>
+  endpoints.forEach((endpoint) =>
+    onMoneyMoved(({ isUnheard }) => (isUnheard && endpoint.readAgain ? endpoint.readAgain() : endpoint.invalidate(() => true))),
+  );
 
 /** Sums that no price changes. An order that is filled later changes what is invested. */
 const fixedSums = ['netDeposit', 'pieCash', 'stockInvestment'] as const;
