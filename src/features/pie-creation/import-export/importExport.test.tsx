@@ -1,11 +1,12 @@
 import { act, screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { round } from '@/core/util/rounding';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
 import { getInitialImportExportSlices } from '@/features/pies/movePieHoldings';
-import { useExportFromPie, useImportToPie } from '@/features/pies/pieEndpoints';
+import { useExportFromPie, useImportToPie, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { extractPieTotalValue } from '@/features/pies/pieFacts';
 import { getPie } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
@@ -78,7 +79,7 @@ test('who comes into a pie gets a target of what they are worth there, or the ne
   );
 });
 
-test('what was removed from a pie leaves it whole, without a question about targets', async () => {
+test('what was removed from a pie leaves it whole, without a question about targets, and those of another device stay', async () => {
   const send = jest.spyOn(useExportFromPie, 'execute');
   await beginImportExport({ pieId: HOME_TEAM, mode: 'export', sourceUI: 'test' });
   const removed = getPie(HOME_TEAM)!.instruments.find(({ expectedShare }) => expectedShare === 0)!;
@@ -90,10 +91,17 @@ test('what was removed from a pie leaves it whole, without a question about targ
   act(() => PiesImportExportActions.setSelectedTickers([removed.ticker]));
   expect(screen.getByTestId('move-shares-next').textContent).toBe('Confirm');
   unmount();
+  const [first, ...others] = getPie(HOME_TEAM)!.instruments.filter(({ expectedShare }) => expectedShare > 0);
+  const elsewhere = Object.fromEntries(others.map(({ ticker }) => [ticker, 0.01]));
+  const instrumentShares = { ...elsewhere, [first!.ticker]: round(1 - others.length / 100, 4) };
+  await useUpdatePieSlices.endpoint.execute({ path: { pieId: HOME_TEAM }, body: { instrumentShares } });
   await continueWithShares(isHere);
   expect(send).toHaveBeenCalledTimes(1);
   send.mockRestore();
   expect(getOwned(HOME_TEAM)).not.toHaveProperty(removed.ticker);
+  expect(getPie(HOME_TEAM)!.instruments.find(({ ticker }) => ticker === first!.ticker)?.expectedShare).toBe(
+    instrumentShares[first!.ticker],
+  );
 });
 
 test('shares leave once, though they are confirmed twice, and are found in the history when the answer is lost', async () => {

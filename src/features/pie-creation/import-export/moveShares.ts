@@ -2,8 +2,10 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
 import { showAlert, showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { holdWhile } from '@/core/ui/components/globalLoader';
 import { showToast } from '@/core/ui/components/showToast';
 import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimits';
+import { fetchPieToEdit } from '@/features/pies/fetchPies';
 import {
   type PieSelectedShares,
   getExportInvestmentsPayload,
@@ -13,6 +15,7 @@ import {
 import { useExportFromPie, useImportToPie } from '@/features/pies/pieEndpoints';
 import { getHasPie, getPieHoldingsWithoutRemoved } from '@/features/pies/pieStore';
 import { sendPieAction } from '@/features/pies/sendPieAction';
+import { confirmTargets, getTargets, toTargets } from '../allocation/confirmTargets';
 import type { EditedSlice } from '../new-pie/createPieStore';
 import { pieImportExportAdjustAllocationScreen, pieImportExportSelectInstrumentsScreen } from '../pieImportExportScreens';
 import { usePiesImportExportStore } from './importExportStore';
@@ -80,6 +83,9 @@ export async function continueWithShares(isHere: () => boolean): Promise<void> {
   if (selected.length === 0) return pieImportExportSelectInstrumentsScreen.closeAllModals();
   const { pieId, mode, sourceUI } = usePiesImportExportStore.getState();
   if (!getHasPie(pieId)) return showSomethingWentWrongAlert();
+  // Its targets are sent with the shares: another device may have changed them since this began.
+  if (!(await holdWhile(fetchPieToEdit(pieId))) || !isHere()) return;
+  const seen = getTargets(pieId);
   const { slices, needsTargets } = planMove(selected);
   AmplitudeLogger.logEvent('pies-step-import-export-select-shares', { sourceUI, mode });
   if (!needsTargets) {
@@ -88,6 +94,8 @@ export async function continueWithShares(isHere: () => boolean): Promise<void> {
   await pieImportExportAdjustAllocationScreen.open({
     initialSlices: slices,
     sourceUI,
-    onSubmit: (final, isStillHere) => submitMove(selected, final, isStillHere),
+    async onSubmit(final, isStillHere) {
+      if (await confirmTargets(pieId, seen, toTargets(final))) await submitMove(selected, final, isStillHere);
+    },
   });
 }

@@ -140,6 +140,29 @@ test('slices that another device has changed are read again before they are edit
   closeLayers({ maxZIndex: 0 });
 });
 
+test('what another device has set since is replaced only if the customer wants that, and crypto notes come in only with their warning', async () => {
+  const HOME = 1012;
+  await fetchAllPies(true);
+  renderInApp(<></>);
+  const suggestedSlices = [
+    { ticker: 'BRKL_EQ', expectedShare: 0.9, issues: [] },
+    { ticker: 'NVCF_EQ', expectedShare: 0.1, issues: [] },
+  ];
+  const review = { updateMode: 'review-update', suggestedSlices, reviewedUpdate: undefined } as const;
+  await updatePieSlicesScreen.open({ pieId: HOME, sourceUI: 'test', ...review }, { strategy: 'modal' });
+  const elsewhere = { BRKL_EQ: 0.6, GILT_EQ: 0.4 };
+  await useUpdatePieSlices.endpoint.execute({ path: { pieId: HOME }, body: { instrumentShares: elsewhere } });
+  await press(await screen.findByTestId('submit-allocation'));
+  await press(await screen.findByText('Cancel'));
+  await waitFor(() => expect(screen.getByTestId('submit-allocation').getAttribute('aria-busy')).not.toBe('true'));
+  expect(getTargets(HOME)).toMatchObject(elsewhere);
+  await press('submit-allocation');
+  await press(await screen.findByText('Replace them'));
+  await press(await screen.findByText('I understand the risk'));
+  await waitFor(() => expect(getTargets(HOME)).toMatchObject({ BRKL_EQ: 0.9, NVCF_EQ: 0.1 }));
+  closeLayers({ maxZIndex: 0 });
+});
+
 test('the editor of a pie that another device deletes goes with it, unasked', async () => {
   const pie = await useCreateCustomPie.execute({ body: { name: 'Short-lived', instrumentShares: { WRLD_EQ: 0.8, GILT_EQ: 0.2 } } });
   const pieId = pie.ok ? pie.data.id : 0;

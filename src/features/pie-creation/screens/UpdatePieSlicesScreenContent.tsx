@@ -4,8 +4,9 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { holdWhile } from '@/core/ui/components/globalLoader';
-import { useIsMounted, useOneAtATime, useOnce } from '@/core/util/hooks';
+import { useBusy, useIsMounted, useOnce } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { acknowledgePieRisks } from '@/features/pies/confirmPieActionConsents';
 import { getShouldSuggestPieRebalancing } from '@/features/pies/getShouldSuggestPieRebalancing';
 import { useGetPieEndpoint, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { pieSuggestRebalanceScreen } from '@/features/pies/pieRebalanceScreens';
@@ -13,14 +14,12 @@ import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
 import { getHasPie, getPieHoldings, useHasPie, useIsInstitutionalPie } from '@/features/pies/pieStore';
 import { useCloseOnceGone } from '@/features/pies/useCloseOnceGone';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
+import { confirmTargets, getTargets, toTargets } from '../allocation/confirmTargets';
 import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
 import { noteOwnSlices, persistSocialPieLastUpdateAcceptedDate } from '../linked/copiedPieUpdates';
 import type { EditedSlice } from '../new-pie/createPieStore';
 import type { UpdatePieSlicesParams } from '../updatePieSlicesScreen';
 import { useAskBeforeLosingSlices } from './useAskBeforeLosingSlices';
-
-const toComparable = (slices: readonly EditedSlice[]) =>
-  slices.filter(({ expectedShare }) => expectedShare > 0).map(({ ticker, expectedShare }) => ({ ticker, percent: expectedShare }));
 
 /** What the original proposes, then what would go. */
 function mergeSuggestion(held: readonly EditedSlice[], suggested: readonly EditedSlice[]): readonly EditedSlice[] {
@@ -45,31 +44,35 @@ export function UpdatePieSlicesScreenContent({
   const isReadyMade = useIsInstitutionalPie(pieId);
   const before = useOnce(getPieHoldings(pieId) ?? []);
   const [slices, setSlices] = useState<readonly EditedSlice[]>(() => (suggestedSlices ? mergeSuggestion(before, suggestedSlices) : before));
-  const { execute, isLoading } = useUpdatePieSlices();
   const atFirst = useOnce(slices);
   const isSaved = useRef(false);
-  useAskBeforeLosingSlices(
-    () => !isSaved.current && getHasPie(pieId) && getArePieSlicesDifferent(toComparable(atFirst), toComparable(slices)),
-  );
+  useAskBeforeLosingSlices(() => !isSaved.current && getHasPie(pieId) && getArePieSlicesDifferent(toTargets(atFirst), toTargets(slices)));
   useCloseOnceGone(useHasPie(pieId), navigation);
   const isMounted = useIsMounted();
-  const save = useOneAtATime(async () => {
+  const [isSaving, save] = useBusy(async () => {
     const stamp = getSessionStamp();
-    const wanted = toComparable(slices);
-    const isChanged = getArePieSlicesDifferent(toComparable(before), wanted);
-    if (isChanged) {
+    const seen = toTargets(before);
+    const wanted = toTargets(slices);
+    if (!(await confirmTargets(pieId, seen, wanted)) || !isCurrentSession(stamp)) return;
+    const present = getTargets(pieId);
+    const isSent = getArePieSlicesDifferent(present, wanted);
+    if (isSent) {
+      // Its plan, spare change and dividends buy them without another question.
+      const added = wanted.map(({ ticker }) => ticker).filter((ticker) => !present.some((slice) => slice.ticker === ticker));
+      if (added.length > 0 && !(await acknowledgePieRisks(added, () => isCurrentSession(stamp) && isMounted()))) return;
       const instrumentShares = Object.fromEntries(wanted.map(({ ticker, percent }) => [ticker, percent]));
       // Its answer leads on: nobody is asked meanwhile whether to lose what is being saved, nor changes it any more.
-      const result = await holdWhile(execute({ path: { pieId }, body: { instrumentShares } }));
+      const result = await holdWhile(useUpdatePieSlices.execute({ path: { pieId }, body: { instrumentShares } }));
       if (!result.ok) {
         const now = isOutcomeUnknown(result.error) && (await useGetPieEndpoint.execute({ path: { pieId } }));
         // It was saved after all.
-        if (!now || !now.ok || getArePieSlicesDifferent(toComparable(now.data.instruments), wanted)) return result.error.handle();
+        if (!now || !now.ok || getArePieSlicesDifferent(toTargets(now.data.instruments), wanted)) return result.error.handle();
       }
     }
     if (!isCurrentSession(stamp)) return;
     isSaved.current = true;
-    if (isChanged || suggestedSlices) void noteOwnSlices(pieId, { hasReviewedUpdate: !!suggestedSlices, before: toComparable(before) });
+    const isChanged = isSent || getArePieSlicesDifferent(seen, wanted);
+    if (isChanged || suggestedSlices) void noteOwnSlices(pieId, { hasReviewedUpdate: !!suggestedSlices, before: seen });
     if (suggestedSlices && !isReadyMade) persistSocialPieLastUpdateAcceptedDate(pieId, reviewedUpdate);
     // Who may not trade at the moment has asked for nothing that needs it.
     const canRebalance = getShouldSuggestPieRebalancing(pieId) && ensureIsCustomerReadyToTrade('pies', null);
@@ -84,7 +87,7 @@ export function UpdatePieSlicesScreenContent({
       setSlices={setSlices}
       canAddOrRemoveSlices
       onSubmit={save}
-      isSubmitInProgress={isLoading}
+      isSubmitInProgress={isSaving}
       submitButtonText={translate('UIControls.save') ?? ''}
       sourceUI={sourceUI}
       pieId={pieId}
