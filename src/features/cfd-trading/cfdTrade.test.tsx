@@ -199,11 +199,9 @@ test.each([
   await fetchAccountTradingData();
   expect(getOf('GOLD').map(({ quantity }) => quantity)).toEqual(left);
   if (left.length === 0) return;
-  closeAllAlerts();
-  setCfdTradeDirection('sell');
-  setCfdTradeQuantity(1.25);
-  await modifyCfdPositionQuantity({ currentPrice });
-  await waitFor(() => expect(getOf('GOLD')).toEqual([]));
+  await screen.findByText('Your position in Gold is closed');
+  await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
+  await closeCfdPosition(positionId, 'test');
 });
 
 test('too large an order says so, and isn’t sent', async () => {

@@ -31,7 +31,9 @@ export function useLeaveWhenGone(): void {
     const before = last.current;
     last.current = { position, order, ordersCount };
     const goneOrder = !order && ordersCount < before.ordersCount ? before.order : undefined;
-    const gonePosition = position ? undefined : before.position;
+    // One that was turned the other way isn't what the customer was about to change.
+    const isThere = position && position.quantity * (before.position?.quantity ?? 0) >= 0;
+    const gonePosition = isThere ? undefined : before.position;
     if (!gonePosition && !goneOrder) {
       isOwnDoing.current = isClosing || isUnderWay;
       return;

@@ -8,6 +8,7 @@ import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instrume
 import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import { useModifyCfdPositionQuantity, useModifyCfdPositionValue } from '@/features/trading/cfdOrderEndpoints';
 import { getModifyOrderAction, openCfdOrderSuccessFlyout } from '@/features/trading/cfdOrderSuccess';
+import { tellPositionEnded } from '@/features/trading/endedMeanwhile';
 import { getPosition } from '@/store/account/positions';
 import { type Protection, modifyCfdAssociatedOrders } from '../associatedOrders';
 import { getCfdTradeIsClosingPosition, getCfdTradeScreenState, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
@@ -61,9 +62,8 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
   await runOnceUnderLoader(modifyCfdOpenPositionQuantityLoader, async (isHere) => {
     const terms = { targetPrice: currentPrice };
     let ordered = getTradingDirectionalValue(order.quantity, direction);
-    /** The account has just been read: more than is left would open a position the other way. One that was turned has nothing left. */
-    const limitToRest = (): boolean => {
-      const left = Math.max((getPosition(existingOpenPositionId) ?? position).quantity * Math.sign(position.quantity), 0);
+    /** The account has just been read: more than is left would open a position the other way. */
+    const limitTo = (left: number): boolean => {
       const isReducing = getTradingDirectionFromNumber(position.quantity) !== direction && order.quantity <= Math.abs(position.quantity);
       if (!isReducing || order.quantity <= left) return false;
       ordered = getTradingDirectionalValue(left, direction);
@@ -71,8 +71,11 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
     };
     const placed = await placeCfdOrder(
       { ticker, direction, ...order, position: { positionId: existingOpenPositionId, quantity: position.quantity } },
-      () =>
-        !limitToRest() && order.value !== undefined
+      async () => {
+        const left = (getPosition(existingOpenPositionId)?.quantity ?? 0) * Math.sign(position.quantity);
+        // Another device has closed it, or turned it the other way.
+        if (left <= 0) return void tellPositionEnded(position);
+        return !limitTo(left) && order.value !== undefined
           ? useModifyCfdPositionValue.execute({
               path: { humanId },
               body: { value: getTradingDirectionalValue(order.value, direction), ...terms },
@@ -80,7 +83,8 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
           : useModifyCfdPositionQuantity.execute({
               path: { id: existingOpenPositionId },
               body: { quantity: ordered, ...terms },
-            }),
+            });
+      },
       {
         isHere,
         check: () => areFundsValidForCfdOrder({ ticker, direction, position, ...order, action: 'modify-position-quantity', sourceUI }),

@@ -115,7 +115,7 @@ type Steps = {
  */
 export async function placeCfdOrder(
   order: CfdOrder,
-  create: () => Promise<Result<Placed & { account: unknown }, EndpointError<ErrorDescriptors>>>,
+  create: () => Promise<Result<Placed & { account: unknown }, EndpointError<ErrorDescriptors>> | undefined>,
   { isHere, check, isConsentRequired = false }: Steps,
 ): Promise<Placed | undefined> {
   if (!check()) return undefined;
@@ -131,7 +131,7 @@ export async function placeCfdOrder(
   if (!press || (isConsentRequired && !(await requestOrReuseVolatileInstrumentConsent(ticker, press.isWanted)))) return undefined;
   const result = await press.send(async () => {
     const answer = await create();
-    if (answer.ok && isCurrentSession(session)) track(answer.data);
+    if (answer?.ok && isCurrentSession(session)) track(answer.data);
     return answer;
   });
   if (!result?.ok) return result && void handleCommonCfdTradingError(result.error, ticker);
