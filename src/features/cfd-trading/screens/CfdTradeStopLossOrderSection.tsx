@@ -35,13 +35,16 @@ export const CfdTradeStopLossOrderSection = memo(function CfdTradeStopLossOrderS
 }: Props) {
   const translate = useTranslate();
   const trade = useProtectedTrade(direction, quantity);
-  const [segment, setSegment] = useState(initialSegmentId);
+  const [chosen, setChosen] = useState(initialSegmentId);
   const orders = {
     regular: useProtectiveEntry('stop-loss', trade, initialStopLossDistance, (distance) => onDistanceChanged(distance, 'regular')),
     trailing: useProtectiveEntry('trailing-stop', trade, initialTrailingStopDistance, (distance) =>
       onDistanceChanged(distance, 'trailing'),
     ),
   };
+  const other = chosen === 'regular' ? 'trailing' : 'regular';
+  // Another device may put one in the other's place.
+  const segment = orders[chosen].distance === undefined && orders[other].distance !== undefined ? other : chosen;
   const order = orders[segment];
   const log = useCfdTradeSetAssociatedOrderLoggingValue();
   const hadOne = useOnce(initialStopLossDistance !== undefined || initialTrailingStopDistance !== undefined);
@@ -68,7 +71,7 @@ export const CfdTradeStopLossOrderSection = memo(function CfdTradeStopLossOrderS
       order.remove();
       maybeSetSuggestedValueUsed(true, next);
     }
-    setSegment(next);
+    setChosen(next);
   };
   return (
     <OrderSection {...section} isOn={isOn}>

@@ -88,6 +88,10 @@ test('a position opens with the stop that was typed; changing its take-profit le
 
   await modifyCfdAssociatedOrders(positionId, { stopLoss: stopPrice, trailingStopDistance: 900 });
   const both = await open({ ...change, tab: 'MODIFY-PROFIT-LOSS' }, 'MODIFY-PROFIT-LOSS');
+  await both.findByLabelText(/^Trailing stop, /, { selector: 'input' });
+  await modifyCfdAssociatedOrders(positionId, { stopLoss: stopPrice });
+  await both.findByLabelText('Stop loss, Price', { selector: 'input' });
+  await modifyCfdAssociatedOrders(positionId, { stopLoss: stopPrice, trailingStopDistance: 900 });
   await press(await both.findByTestId('stop-loss-switch-true'));
   await both.findByTestId('button-place-order');
   await press(both.getByTestId('stop-loss-switch-false'));
