@@ -7,7 +7,7 @@ import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { type AssetPendingOrder, getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getEquityPositionForInstrument } from '@/store/account/positions';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { useGetCryptoQuantityOrderLimits } from '../cryptoOrderEndpoints';
+import { useCreateCryptoQuantityOrder, useGetCryptoQuantityOrderLimits } from '../cryptoOrderEndpoints';
 import { cryptoTradeScreen } from '../cryptoTradeScreen';
 import { useCancelEquityPendingOrder } from '../pending-orders/useCancelEquityPendingOrder';
 import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
@@ -252,6 +252,23 @@ test('a sale keeps up with the price and with older orders', async () => {
   await screen.findByText('Sold');
   await fetchAccountTradingData();
   expect(getQuantity()).toBe(0);
+  await close();
+});
+
+test('a sale of everything is still one for who comes back from its review, though another device has bought more', async () => {
+  const order = { ticker: 'NOVA', currencyCode: 'GBP', orderType: 'MARKET', timeValidity: 'GOOD_TILL_CANCEL' } as const;
+  const buy = () => useCreateCryptoQuantityOrder.execute({ body: { ...order, quantity: 0.01 } });
+  await buy();
+  await waitFor(() => expect(getQuantity()).toBeGreaterThan(0));
+  const quantity = getQuantity();
+  await open('sell');
+  await press(await screen.findByText('All'));
+  await press(screen.getByTestId('review-order-button'));
+  await screen.findByTestId('send-order-button');
+  await buy();
+  await waitFor(() => expect(getQuantity()).toBeGreaterThan(quantity));
+  await press(screen.getByTestId('review-order-close'));
+  await waitFor(() => expect(getCryptoTradeScreenState()?.quantity).toBe(getQuantity()));
   await close();
 });
 

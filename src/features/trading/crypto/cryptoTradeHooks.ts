@@ -1,5 +1,5 @@
 import { useIsTopmostLayer } from '@/core/layout/LayerHost';
-import { useDebouncedValue, useValueDidUpdate } from '@/core/util/hooks';
+import { useDebouncedValue, useValueBefore, useValueDidUpdate } from '@/core/util/hooks';
 import { useDerived } from '@/core/util/stores';
 import { Time } from '@/core/util/time';
 import { useEquityFreeForStocks } from '@/store/account/cash';
@@ -50,22 +50,26 @@ export function useCryptoTradeScreenContentPolling(): void {
   useGetCryptoQuantityOrderReview(onTop(true, info?.type === 'quantity' ? { body: info.payload } : null), polling);
 }
 
-/** More or less money allows another order, and so do more or fewer coins: an older order may be filled meanwhile. */
+/**
+ * More or less money allows another order, and so do more or fewer coins: an older order may be filled meanwhile. What changes while an
+ * order is reviewed counts for who comes back from it.
+ */
 export function useFundsAndHoldingUpdateEffect(): void {
   const direction = useCryptoTradeDirection();
   const payload = useLimitsPayload();
   const isEverything = useCryptoTradeIsEverything();
-  const isEditing = useOrderPhase() === 'editing';
+  const isBusy = useOrderPhase() !== 'editing';
   const refreshLimits = () => {
     if (!payload) return;
     useGetCryptoValueOrderLimits.invalidate(payload);
     useGetCryptoQuantityOrderLimits.invalidate(payload);
   };
-  useValueDidUpdate(useEquityFreeForStocks(), (funds, previous = 0) => {
-    if (direction === 'buy' && isEditing && funds !== undefined && Math.abs(funds - previous) >= 1) refreshLimits();
+  useValueDidUpdate(useValueBefore(isBusy, useEquityFreeForStocks()), (funds, previous = 0) => {
+    if (direction === 'buy' && funds !== undefined && Math.abs(funds - previous) >= 1) refreshLimits();
   });
-  useValueDidUpdate(useEquityPositionSellableQuantityForInstrument(useCryptoTradeTicker()), (quantity = 0) => {
-    if (direction !== 'sell' || !isEditing) return;
+  const sellable = useEquityPositionSellableQuantityForInstrument(useCryptoTradeTicker());
+  useValueDidUpdate(useValueBefore(isBusy, sellable), (quantity = 0) => {
+    if (direction !== 'sell') return;
     refreshLimits();
     if (isEverything) setCryptoTradeEverything(quantity);
   });
