@@ -145,7 +145,9 @@ function getSellsEverything(state: OpenPieInvestWithdraw): boolean {
   const { mode, amount, withdrawAll, withdrawAllThresholdCoef, maxAmount } = state;
   if (mode === 'invest' || withdrawAll || withdrawAllThresholdCoef === undefined || maxAmount === undefined || amount > maxAmount)
     return false;
-  return amount > 0 && getIsPieOrderWithdrawAll({ amount, pieCash: getPieCash(state), maxAmount, withdrawAllThresholdCoef });
+  // It may be worth much more by now than when this opened: what was nearly all then isn't any more.
+  const now = { pieCash: getPieCash(state), maxAmount: getTotalValue(state) };
+  return amount > 0 && getIsPieOrderWithdrawAll({ amount, withdrawAllThresholdCoef, ...now });
 }
 
 async function fetchInvestOrders({ pieId, amount, distributionType }: OpenPieInvestWithdraw) {

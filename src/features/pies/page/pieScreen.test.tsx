@@ -387,3 +387,17 @@ test('who wants everything out of a pie that has lost value since gets what it i
   expect((getReduxState(selectPieInvestWithdraw) as OpenPieInvestWithdraw).amount / (priceAvgValue + cash)).toBeCloseTo(1, 1);
   pieInvestWithdrawScreen.closeAllModals();
 });
+
+test('who takes out what was all of a pie gets no more than that once it is worth much more', async () => {
+  show(HOME);
+  await press(await screen.findByTestId('pie-withdraw-button'));
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw).open).toBe(true));
+  const amount = (getReduxState(selectPieInvestWithdraw) as OpenPieInvestWithdraw).maxAmount!;
+  for (const { ticker, result, ownedQuantity } of getPie(HOME)!.instruments)
+    await session.service.control('price', { ticker, price: (2 * result.priceAvgValue) / ownedQuantity });
+  await fetchPie(HOME, true);
+  await type(amount.toFixed(2));
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject({ ordersKey: expect.anything() }));
+  expect(getReduxState(selectPieInvestWithdraw)).toMatchObject({ amount, withdrawAll: false });
+  pieInvestWithdrawScreen.closeAllModals();
+});
