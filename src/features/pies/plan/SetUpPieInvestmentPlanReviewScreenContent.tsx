@@ -10,7 +10,7 @@ import { getAccountType } from '@/store/customer/customer';
 import type { EditedPiePlan } from '../PieInvestmentPlanEditor';
 import { selectInitialPiePaymentMethodScreen } from '../piePlanScreens';
 import { calculateProjectedValue } from '../pieProjection';
-import { usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
+import { getPieRecurringPayment, usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
 import { ReviewPieAutoInvestScreenContent } from '../ReviewPieAutoInvestScreenContent';
 import { setUpPlan } from './setUpPlan';
 import { usePieReturn } from './usePieReturn';
@@ -35,8 +35,8 @@ export function SetUpPieInvestmentPlanReviewScreenContent({ pieId, sourceUI, pla
     // Nobody goes back to change the first deposit meanwhile: a plan that the service has keeps it.
     const isSetUp = await holdWhile(setUpPlan(pieId, { endDate, autoInvestDistributionType, initialInvestment, goal, recurringPayment }));
     if (isSetUp && isCurrentSession(stamp)) {
-      // Practice money pays by itself.
-      if (getAccountType() === 'DEMO') {
+      // Practice money pays by itself, and another device may have paid.
+      if (getAccountType() === 'DEMO' || getPieRecurringPayment(pieId)?.paymentMethodId) {
         clearCurrentFocusedScreen('pieSetUpAutoInvest');
         navigation?.close();
       } else {

@@ -11,8 +11,13 @@ import { pieAutoInvestScreen } from '../pieAutoInvestScreen';
 import { useUpdatePieSlices } from '../pieEndpoints';
 import { dismissPieInlineNotification, useShouldDisplayPieRecurringPaymentError } from '../pieInlineNotifications';
 import type { PieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
-import { useGetPieAutoInvestLimitsFromSlices, useUpdatePieAutoInvest } from '../piePlanEndpoints';
-import { editPieInvestmentPlanScreen, setUpPieInvestmentPlanScreen } from '../piePlanScreens';
+import {
+  useGetPieAutoInvestLimitsFromSlices,
+  usePieInitialDepositUsingAccountCash,
+  useSetUpPieAutoInvest,
+  useUpdatePieAutoInvest,
+} from '../piePlanEndpoints';
+import { editPieInvestmentPlanScreen, selectInitialPiePaymentMethodScreen, setUpPieInvestmentPlanScreen } from '../piePlanScreens';
 import { PiesActions, getPie, getPiesCount } from '../pieStore';
 import { pies } from '../registerPies';
 import { findPlanProblem } from '../usePieInvestmentPlanNavigation';
@@ -219,4 +224,23 @@ test('who comes back to a plan that is set up already is offered no other first 
   expect(screen.queryByTestId('initial-deposit-input')).toBeNull();
   await press('plan-next');
   expect(await screen.findByText('£250.00')).toBeTruthy();
+  closeLayers({ maxZIndex: 0 });
+});
+
+test('a plan that was set up and paid on another device meanwhile is neither replaced nor paid again', async () => {
+  await fetchPie(SOMEDAY, true);
+  renderInApp(<></>);
+  await act(async () => void (await setUpPieInvestmentPlanScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
+  await press('plan-next');
+  expect(await screen.findByTestId('submit-button')).toBeTruthy();
+  await usePieInitialDepositUsingAccountCash.endpoint.execute({ path: { pieId: SOMEDAY } });
+  act(() => PiesActions.updatePie(SOMEDAY, (pie) => void (pie.settings.recurringPayment = undefined)));
+  const setUp = jest.fn();
+  const stop = useSetUpPieAutoInvest.onWillExecute(setUp);
+  await press('submit-button');
+  await waitFor(() => expect(screen.queryByTestId('submit-button')).toBeNull());
+  expect(getOpenScreens().map(({ screenId }) => screenId)).not.toContain(selectInitialPiePaymentMethodScreen.id);
+  expect(setUp).not.toHaveBeenCalled();
+  expect(getPie(SOMEDAY)?.settings.recurringPayment?.paymentMethodId).toBe('ACCOUNT_CASH');
+  stop();
 });

@@ -7,14 +7,12 @@ import { NotModifiedPieAutoInvestErrorCode, useSetUpPieAutoInvest, useUpdatePieA
 import type { SetUpPieAutoInvestPayload } from '../piePlanSchemas';
 import { getPieRecurringPayment } from '../pieStore';
 
-/** Of those nobody knows whether they have got a plan. */
-const inDoubt = new Set<PieId>();
 /** Who goes back while it is sent, and confirms once more, changes the plan that has come of it. */
 const oneAtATime = createLimit(1);
 
 /**
- * Gives a pie its plan, and only one, however often it is asked to: where no answer came, the pie itself says whether it has one.
- * That one follows what was chosen since. Says whether it has.
+ * Gives a pie its plan, and only one: a second would take the place of the first, and ask for its first deposit again. An earlier
+ * request or another device may have set it up: that one follows what was chosen since. Says whether it has.
  */
 export async function setUpPlan(pieId: PieId, body: SetUpPieAutoInvestPayload): Promise<boolean> {
   const session = getSessionStamp();
@@ -22,16 +20,12 @@ export async function setUpPlan(pieId: PieId, body: SetUpPieAutoInvestPayload): 
 }
 
 async function setUp(pieId: PieId, body: SetUpPieAutoInvestPayload): Promise<boolean> {
-  if (inDoubt.has(pieId)) {
-    const pie = await fetchPie(pieId, true);
-    if (!pie.ok) return fail(pie.error);
-    inDoubt.delete(pieId);
-  }
+  const pie = await fetchPie(pieId, true);
+  if (!pie.ok) return fail(pie.error);
   if (getPieRecurringPayment(pieId)) return updatePlan(pieId, body);
   const result = await useSetUpPieAutoInvest.execute({ path: { pieId }, body });
   if (result.ok) return true;
   if (!isOutcomeUnknown(result.error)) return fail(result.error);
-  inDoubt.add(pieId);
   await fetchPie(pieId, true);
   return getPieRecurringPayment(pieId) !== undefined || fail(result.error);
 }
@@ -40,7 +34,6 @@ async function updatePlan(pieId: PieId, { endDate, autoInvestDistributionType, r
   const body = { endDate, autoInvestDistributionType, recurringPayment };
   const result = await useUpdatePieAutoInvest.execute({ path: { pieId }, body });
   if (result.ok || getExceptionName(result.error.info) === NotModifiedPieAutoInvestErrorCode) return true;
-  if (isOutcomeUnknown(result.error)) inDoubt.add(pieId);
   return fail(result.error);
 }
 
