@@ -1,5 +1,6 @@
-import { createContext, useContext, useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { createContext, useContext, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { ScreenProps } from '@/core/layout/screenProps';
@@ -20,6 +21,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { useArchListener } from '@/core/util/arch';
+import { useValueBefore } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { forgetRecurringPayment, useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
@@ -33,6 +35,9 @@ import {
   getDepositAmount,
   getDepositFlowState,
   initDepositFlow,
+  setDepositAmount,
+  setDepositMethod,
+  setDepositRecurringInterval,
   useDepositAmount,
   useDepositMethod,
   useDepositRecurringInterval,
@@ -59,7 +64,8 @@ function getIsChanged(payment: RecurringPayment): boolean {
 
 export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProps<{ id: RecurringPaymentId }>) {
   const details = useGetRecurringPaymentEditDetails(id);
-  const { recurringPayment, paymentMethod } = details;
+  // What was typed outlives the moment in which another device's method isn't known yet.
+  const { recurringPayment, paymentMethod } = useValueBefore(!details.paymentMethod, details);
   const stopAsking = useAskBeforeLosing(() => !!recurringPayment && getIsChanged(recurringPayment));
   const close = () => {
     stopAsking();
@@ -78,7 +84,7 @@ export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProp
   if (!recurringPayment || !paymentMethod) return <Missing of={details.needs} Placeholder={LargeLoader} />;
   return (
     <PaymentContext.Provider value={recurringPayment}>
-      <Editor key={JSON.stringify(recurringPayment)} {...{ recurringPayment, paymentMethod }} onDone={close} />
+      <Editor {...{ recurringPayment, paymentMethod }} onDone={close} />
     </PaymentContext.Provider>
   );
 }
@@ -104,16 +110,14 @@ function Editor({ recurringPayment, paymentMethod, onDone }: EditorProps) {
     return end;
     // oxlint-disable-next-line react/exhaustive-deps -- it begins with what it was opened for
   }, []);
+  useFollowPayment(recurringPayment, paymentMethod);
   // One component each for the editor's life, so that they aren't mounted anew with each digit.
   const Notice = useMemo(() => () => <Failure recurringPayment={recurringPayment} />, [recurringPayment]);
   const Footer = useMemo(
     () =>
       function SaveFooter({ currency }: { currency: string }) {
         return (
-          <SaveButton
-            {...{ currency, recurringPayment, onDone }}
-            onMissing={() => shakeable.current?.shake(getDepositAmount() ? undefined : 'amount')}
-          />
+          <SaveButton {...{ currency, onDone }} onMissing={() => shakeable.current?.shake(getDepositAmount() ? undefined : 'amount')} />
         );
       },
     // oxlint-disable-next-line react/exhaustive-deps -- as above
@@ -129,6 +133,23 @@ function Editor({ recurringPayment, paymentMethod, onDone }: EditorProps) {
       FooterComponent={Footer}
     />
   );
+}
+
+/** What the customer leaves alone is as another device has set it meanwhile; what they have changed stays. */
+function useFollowPayment(payment: RecurringPayment, method: SavedDepositMethod): void {
+  const shown = useRef(payment);
+  const isPaying = useIsDepositPaying();
+  useEffect(() => {
+    const before = shown.current;
+    if (isPaying || before === payment) return;
+    shown.current = payment;
+    const { amount, depositMethod, recurringInterval } = getDepositFlowState() ?? {};
+    if (amount === before.amount) setDepositAmount(payment.amount);
+    if (recurringInterval && getIsSameInterval(recurringInterval, before))
+      setDepositRecurringInterval(RecurringIntervalBaseSchema.parse(payment));
+    if (depositMethod?.type === 'saved' && depositMethod.method.id === before.paymentMethodId)
+      setDepositMethod({ type: 'saved', method, supportsRecurring: true }, payment.currency, true);
+  }, [payment, method, isPaying]);
 }
 
 function Failure({ recurringPayment }: { recurringPayment: RecurringPayment }) {
@@ -179,11 +200,26 @@ export function RecurringDepositMethod({ currency }: { currency: string }) {
   );
 }
 
-type SaveProps = Omit<EditorProps, 'paymentMethod'> & { currency: string; onMissing: () => void };
+/** All of it is sent: stops where that would take back what another device has set, and says so. The next press agrees to it. */
+async function checkIsAsShown(shown: RecurringPayment, isHere: () => boolean): Promise<boolean> {
+  const present = await useGetRecurringPayment.execute({ path: { id: shown.id } }, { staleAfterMs: 0 });
+  if (!isHere()) return false;
+  if (!present.ok) {
+    // The editor itself tells that it is gone.
+    if (present.error.statusCode !== 404) present.error.handle();
+    return false;
+  }
+  const isAsShown = JSON.stringify(present.data) === JSON.stringify(shown);
+  if (!isAsShown) showToast(translate('RecurringPayment.changed'));
+  return isAsShown;
+}
+
+type SaveProps = Pick<EditorProps, 'onDone'> & { currency: string; onMissing: () => void };
 
 /** What changes stands right above the press that changes it. */
-function SaveButton({ currency, recurringPayment, onDone, onMissing }: SaveProps) {
+function SaveButton({ currency, onDone, onMissing }: SaveProps) {
   const translate = useTranslate();
+  const recurringPayment = useContext(PaymentContext)!;
   const format = useCurrencyFormatter('precision-2', currency);
   const formatInterval = useRecurringIntervalFormatter();
   const limits = useDepositLimits();
@@ -204,7 +240,7 @@ function SaveButton({ currency, recurringPayment, onDone, onMissing }: SaveProps
     const stamp = getSessionStamp();
     const deposit = { depositMethod: state.depositMethod, amount, currency, recurringInterval: state.recurringInterval };
     const isFeeKnown = !next.isPaidNow || (await checkFee(deposit.depositMethod, deposit, isHere)).ok;
-    const isWanted = isFeeKnown && (await confirmRecurringLimit(deposit, isHere));
+    const isWanted = isFeeKnown && (await checkIsAsShown(recurringPayment, isHere)) && (await confirmRecurringLimit(deposit, isHere));
     if (!isWanted || !isHere() || !isCurrentSession(stamp)) return;
     const outcome = await execute({
       paymentMethod: state.depositMethod.method,

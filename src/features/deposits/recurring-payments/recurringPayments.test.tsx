@@ -207,6 +207,20 @@ test('a payment that another device has deleted takes its editor along', async (
   await waitFor(() => expect(screen.queryByTestId('recurring-payment-save')).toBeNull());
 });
 
+test('a payment that another device changes meanwhile keeps that, and what was typed here', async () => {
+  const id = await setUp(31, 10);
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  fireEvent.change(await screen.findByTestId('deposit-amount'), { target: { value: '47' } });
+  const terms = { amount: 33, currency: 'GBP', periodicity: 'MONTH', executionDayOfMonth: 12 } as const;
+  await useUpdateRecurringPayment.endpoint.execute({
+    path: { id },
+    body: { ...terms, paymentMethodId: 'card-4242', paymentProviderId: 1 },
+  });
+  await press('recurring-payment-save');
+  expect(await screen.findByText('This payment has changed meanwhile. Check it, then save again.')).toBeTruthy();
+  expect(await screen.findByText('From now on: £47.00, Monthly, 12th')).toBeTruthy();
+});
+
 test('a pie’s plan that the account’s cash pays is changed and deleted there, and the pie knows it', async () => {
   await fetchAllPies(true);
   const path = { pieId: SOMEDAY };
