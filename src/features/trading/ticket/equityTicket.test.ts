@@ -16,6 +16,7 @@ import {
   getCurrentData,
   getOrderLimits,
   getOrderPayload,
+  getTargetPrice,
 } from './equityTicket';
 
 // A share is worth 8, of which fees make 8.04. The customer has 100.37, which buys 12.483830 shares, or holds 12.483831.
@@ -174,6 +175,17 @@ test.each<[string, Options, Step[], [number, number | undefined]]>([
   const ticket = make(options);
   for (const step of steps) step(ticket);
   expect(getAmounts(ticket)).toEqual(amounts);
+});
+
+test('an order with a limit is priced by that alone, not by its stop while the limit isn’t chosen', () => {
+  const prices = { stopPrice: 60, limitPrice: 0 };
+  const getPrice = (orderType: EquityTicket['orderType'], limitPrice = 0) => getTargetPrice(make({ ...prices, orderType, limitPrice }));
+  expect([getPrice('STOP'), getPrice('STOP_LIMIT'), getPrice('STOP_LIMIT', 62), getPrice('MARKET', 62)]).toEqual([
+    60,
+    undefined,
+    62,
+    undefined,
+  ]);
 });
 
 test('a quantity counts in every tab that goes by quantity', () => {

@@ -318,7 +318,8 @@ export const getLimitPrice = ({ orderType, limitPrice }: EquityTicket, fallback?
 export const getStopPrice = ({ orderType, stopPrice }: EquityTicket, fallback?: number): number | undefined =>
   hasStopPrice(orderType) ? stopPrice || fallback : undefined;
 /** That prices the order; nothing at the market. */
-export const getTargetPrice = (ticket: EquityTicket): number | undefined => getLimitPrice(ticket) ?? getStopPrice(ticket);
+export const getTargetPrice = (ticket: EquityTicket): number | undefined =>
+  hasLimitPrice(ticket.orderType) ? getLimitPrice(ticket) : getStopPrice(ticket);
 
 /** The body of the requests that price, check and create it. */
 export type EquityOrderPayloadInfo =
