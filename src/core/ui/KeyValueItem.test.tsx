@@ -17,3 +17,11 @@ test.each(['Horizontal', 'HorizontalV2', 'Vertical'] as const)('%s shows a value
   rerender(<Item keyText="Name" valueText="Ada" loading />);
   expect(container.textContent).toBe('');
 });
+
+test.each(['HorizontalV2', 'Vertical'] as const)('%s is no button without a name while its value loads', (name) => {
+  const Item = KeyValueItem[name];
+  const { rerender } = render(<Item keyText="Shares" valueText="12" loadingValue onValueAreaPress={jest.fn()} />);
+  expect(screen.queryByRole('button')).toBeNull();
+  rerender(<Item keyText="Shares" valueText="12" onValueAreaPress={jest.fn()} />);
+  expect(screen.getByRole('button', { name: '12' })).toBeTruthy();
+});

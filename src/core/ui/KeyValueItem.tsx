@@ -52,7 +52,7 @@ function getParts({
   onKeyAreaPress,
 }: { keyText?: string; valueText?: string } & Record<'onPress' | 'onKeyAreaPress', unknown>) {
   return onPress && onKeyAreaPress
-    ? { Item: PressableCard, Value: PressableCardTitle, label: { 'aria-label': `${keyText}, ${valueText}` } }
+    ? { Item: PressableCard, Value: PressableCardTitle, label: { 'aria-label': [keyText, valueText].filter(Boolean).join(', ') } }
     : { Item: CoreView, Value: CoreView };
 }
 
@@ -153,7 +153,7 @@ function HorizontalV2({
   keyText,
   valueText,
   loading = false,
-  loadingValue = loading,
+  loadingValue: isValueLoading = false,
   variant,
   widthPriority = 'value',
   verticalAlignment = 'middle',
@@ -177,6 +177,9 @@ function HorizontalV2({
       ? ({ flexDirection: 'row', alignSelf: 'stretch' } as const)
       : ({ flexGrow: 1, flexShrink: side === widthPriority ? 0 : 1, maxWidth: '75%', flexDirection: 'row' } as const);
   const { Item, Value, label } = getParts({ keyText, valueText, onPress: props.onPress, onKeyAreaPress });
+  const loadingValue = isValueLoading || loading;
+  // Until there is a value, a button would have no name.
+  const pressValue = loadingValue ? undefined : onValueAreaPress;
   return (
     <Item
       {...(isValueBelow
@@ -206,9 +209,9 @@ function HorizontalV2({
       <Value
         {...getSide('value')}
         justifyContent={isValueBelow ? undefined : 'flex-end'}
-        {...(onValueAreaPress ? { onPress: onValueAreaPress, hitSlop: 12 } : label)}
+        {...(pressValue ? { onPress: pressValue, hitSlop: 12 } : label)}
       >
-        {loadingValue || loading ? (
+        {loadingValue ? (
           <TextBone lineHeight={HorizontalKeyValueItemV2LineHeight} height={16} />
         ) : (
           <ValueText
@@ -266,7 +269,7 @@ function Vertical({
   keyText,
   valueText,
   loading = false,
-  loadingValue = loading,
+  loadingValue: isValueLoading = false,
   variant,
   keyColor,
   valueColor,
@@ -291,6 +294,9 @@ function Vertical({
   const [keyLineHeight, valueLineHeight] = lineHeights;
   const endIcon = rightIcon && <Icon name={rightIcon} size={20} color="altIcon" />;
   const { Item, Value, label } = getParts({ keyText, valueText, onPress: props.onPress, onKeyAreaPress });
+  const loadingValue = isValueLoading || loading;
+  // Until there is a value, a button would have no name.
+  const pressValue = loadingValue ? undefined : onValueAreaPress;
   return (
     <Item flexDirection="row" alignItems="center" gap={12} paddingVertical={paddingVertical} {...props}>
       <CoreView flexGrow={1} flexShrink={1} gap={2}>
@@ -316,9 +322,9 @@ function Vertical({
           flexDirection="row"
           alignItems="center"
           gap={6}
-          {...(onValueAreaPress ? { alignSelf: 'flex-start', onPress: onValueAreaPress, hitSlop: 12 } : label)}
+          {...(pressValue ? { alignSelf: 'flex-start', onPress: pressValue, hitSlop: 12 } : label)}
         >
-          {loadingValue || loading ? (
+          {loadingValue ? (
             <TextBone lineHeight={valueLineHeight} height={14} />
           ) : (
             <ValueText
