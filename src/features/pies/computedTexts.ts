@@ -30,7 +30,7 @@ export const computedTexts = {
   'pies.action-in-progress.{}': PieActionTypes,
   'pies.balance-score.{}.description': balanceStatuses,
   'pies.balance-score.{}.title': balanceStatuses,
-  'pies.deposit.{}': ['paid', 'pending', 'unpaid', 'unknown'],
+  'pies.deposit.{}': ['elsewhere', 'paid', 'pending', 'unpaid', 'unknown'],
   'pies.dividends.{}': PieDividendCashActionSchema.options,
   'pies.holdings.{}': ['with-issues', 'tradable', 'removed'],
   'pies.invest.available.{}': modes,

@@ -38,7 +38,7 @@ export function SelectPiePaymentMethodContent({ pieId, onSuccess }: { pieId: Pie
   const [lastOutcome, setLastOutcome] = useState<InitialDepositOutcome>();
   const show = (outcome: InitialDepositOutcome) => {
     setLastOutcome(outcome);
-    if (outcome !== 'paid' && outcome !== 'pending') return;
+    if (outcome === 'unpaid' || outcome === 'unknown') return;
     showToast(translate(`pies.deposit.${outcome}`, { amount: format(deposit?.initialAmount ?? 0) }));
     onSuccess();
   };

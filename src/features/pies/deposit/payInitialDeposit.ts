@@ -49,8 +49,11 @@ export type PieDeposit = {
   recurringPayment: PieAutoInvestRecurringPayment;
 };
 
-/** "unpaid" is certain, "unknown" isn't: no answer came, and the pie doesn't tell yet. */
-export type InitialDepositOutcome = 'paid' | 'pending' | 'unpaid' | 'unknown';
+/**
+ * "unpaid" is certain, "unknown" isn't: no answer came, and the pie doesn't tell yet. "elsewhere": the plan had a payment method before,
+ * whether that has paid or was merely chosen.
+ */
+export type InitialDepositOutcome = 'paid' | 'pending' | 'unpaid' | 'unknown' | 'elsewhere';
 
 type SentDeposit = { pieId: PieId; amount: number };
 
@@ -95,10 +98,9 @@ export async function payInitialDeposit(
   const stamp = getSessionStamp();
   const isWanted = () => isCurrentSession(stamp) && isHere();
   const press = await initialDeposits.press(sent, isHere);
-  // It may have been paid on another device, or by an earlier press.
   await fetchPie(sent.pieId, true);
   if (!isWanted()) return undefined;
-  if (readPayment(sent.pieId).length > 0) return 'paid';
+  if (readPayment(sent.pieId).length > 0) return 'elsewhere';
   if (!press) return undefined;
   if (!(await confirm(deposit, method, isWanted))) return 'unpaid';
 

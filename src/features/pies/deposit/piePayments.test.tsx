@@ -3,6 +3,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import type { Pie } from '@/core/schemas/pies';
 import type { RecurringPayment } from '@/core/schemas/recurringPayments';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import * as toasts from '@/core/ui/components/showToast';
 import { addYears, getToday } from '@/core/util/calendarDate';
 import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
@@ -149,14 +150,17 @@ test('who pays a plan’s first deposit into a pension is told first that the mo
   useCustomerStore.setState({ currentAccount });
 });
 
-test('a first deposit that was paid on another device isn’t paid again', async () => {
+test('a first deposit whose plan got its payment method on another device isn’t paid again, nor told as paid now', async () => {
   const { id } = await createPie();
   await preparePaymentMethods();
   const onSuccess = jest.fn();
   renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={onSuccess} />);
   await usePieInitialDepositUsingAccountCash.execute({ path: { pieId: id } });
+  const toast = jest.spyOn(toasts, 'showToast');
   await press('deposit-method-ACCOUNT_CASH');
   await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
+  expect(toast.mock.calls).toEqual([[expect.stringContaining('Nothing was paid now')]]);
+  toast.mockRestore();
   expect(await readValue(id)).toBeCloseTo(100, -1);
 });
 
