@@ -180,6 +180,7 @@ test('what was traded is told as it was, though another device has changed the p
 test.each([
   ['closed a part', 3, 'sell', 3, []],
   ['closed more than half', 3, 'sell', 2, []],
+  ['closed a part of what is now turned', 3, 'sell', 4, [-1]],
   ['turned it the other way', -2, 'buy', 2, [1.25]],
 ] as const)('a ticket closes no more than is left, though another device has %s unheard', async (_what, known, direction, amount, left) => {
   renderInApp(<NotificationBannersManager />);
@@ -199,7 +200,7 @@ test.each([
   await fetchAccountTradingData();
   expect(getOf('GOLD').map(({ quantity }) => quantity)).toEqual(left);
   if (left.length === 0) return;
-  await screen.findByText('Your position in Gold is closed');
+  if (known < 0) await screen.findByText('Your position in Gold is closed');
   await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
   await closeCfdPosition(positionId, 'test');
 });

@@ -62,11 +62,11 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
   await runOnceUnderLoader(modifyCfdOpenPositionQuantityLoader, async (isHere) => {
     const terms = { targetPrice: currentPrice };
     let ordered = getTradingDirectionalValue(order.quantity, direction);
-    /** The account has just been read: more than is left would open a position the other way. */
+    /** The account has just been read: closing more than is left would open a position the other way, or a larger one than was shown. */
     const limitTo = (left: number): boolean => {
-      const isReducing = getTradingDirectionFromNumber(position.quantity) !== direction && order.quantity <= Math.abs(position.quantity);
-      if (!isReducing || order.quantity <= left) return false;
-      ordered = getTradingDirectionalValue(left, direction);
+      const closing = Math.min(order.quantity, Math.abs(position.quantity));
+      if (getTradingDirectionFromNumber(position.quantity) === direction || closing <= left) return false;
+      ordered = getTradingDirectionalValue(round(left + order.quantity - closing, 8), direction);
       return true;
     };
     const placed = await placeCfdOrder(
