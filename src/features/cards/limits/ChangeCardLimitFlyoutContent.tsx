@@ -41,8 +41,10 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
   const change = useOneAtATime(async () => {
     // Of a request without an answer nobody knows what it has done, or may still do.
     if (max === limit?.max && !wasSent.current) return close();
-    wasSent.current = true;
-    const result = await execute((authenticationToken) => useSetCardLimit.execute({ query: { type }, body: { max, authenticationToken } }));
+    const result = await execute((authenticationToken) => {
+      wasSent.current = true;
+      return useSetCardLimit.execute({ query: { type }, body: { max, authenticationToken } });
+    });
     if (result.ok) {
       CardsAmplitudeLogger.logEvent('card-limit-changed', { type });
       return close();
