@@ -8,7 +8,7 @@ import { ensureCanCreatePriceAlerts } from './ensureCanCreatePriceAlerts';
 import { getPriceAlert } from './priceAlertsStore';
 
 export type PriceAlertScreenParams = { mode: 'create'; ticker: string; sourceUI: string } | { mode: 'edit'; id: string };
-/** What the header and the content share. */
+/** What the header and the content share. The note is the alert's until it is changed. */
 export type PriceAlertScreenContext = { direction: TradingDirection; note?: string };
 
 const PriceAlertInstrumentMarketStatus = lazy(() =>
@@ -26,7 +26,7 @@ export const priceAlertScreen = registerScreen<PriceAlertScreenParams, PriceAler
   },
   defaultContext(params) {
     const alert = params.mode === 'edit' ? getPriceAlert(params.id) : undefined;
-    return { direction: alert?.direction ?? (getAccountTradingType() === 'CFD' ? 'buy' : 'sell'), note: alert?.note };
+    return { direction: alert?.direction ?? (getAccountTradingType() === 'CFD' ? 'buy' : 'sell') };
   },
   layouts: LayoutPresets.SingleColumn([], [], {
     ...DefaultModalPresentationOptions,

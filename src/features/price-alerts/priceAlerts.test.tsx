@@ -216,16 +216,23 @@ test('who is writing a note to an alert when it fires is led back', async () => 
   await waitFor(() => expect(screen.queryByTestId('price-alert-note-input')).toBeNull());
 });
 
-test('an alert that is made to repeat keeps the price that another device has given it meanwhile', async () => {
+test('an alert that is made to repeat keeps the price and the note that another device has given it meanwhile', async () => {
   renderInApp(<></>);
   const id = await create(500, 'CDNC_EQ');
   await priceAlertScreen.open({ mode: 'edit', id });
   fireEvent.click(await screen.findByTestId('price-alert-recurring'));
   fireEvent.click(await screen.findByRole('switch'));
-  const body = { instrumentCode: 'CDNC_EQ', rule: 'target', direction: 'sell', targetPrice: 600, isRecurring: false } as const;
+  const body = {
+    instrumentCode: 'CDNC_EQ',
+    rule: 'target',
+    direction: 'sell',
+    targetPrice: 600,
+    isRecurring: false,
+    note: 'Sell',
+  } as const;
   await act(() => useEditPriceAlert.execute({ path: { id }, body: { ...body, alterRefPrice: false } }));
   fireEvent.click(screen.getByTestId('price-alert-submit'));
-  await waitFor(() => expect(getPriceAlert(id)).toMatchObject({ isRecurring: true, targetPrice: 600 }));
+  await waitFor(() => expect(getPriceAlert(id)).toMatchObject({ isRecurring: true, targetPrice: 600, note: 'Sell' }));
   await waitFor(() => expect(screen.queryByTestId('price-alert-submit')).toBeNull());
 });
 

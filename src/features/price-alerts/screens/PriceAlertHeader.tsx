@@ -75,9 +75,10 @@ export function PriceAlertInstrumentMarketStatus(props: Props) {
   return instrument && <InstrumentMarketStatus instrument={instrument} direction={direction} />;
 }
 
-export function PriceAlertNoteButton() {
+export function PriceAlertNoteButton(props: Props) {
   const translate = useTranslate();
-  const [{ note = '' }, setContext] = useScreenContext<PriceAlertScreenContext>();
+  const alert = usePriceAlert(props.mode === 'edit' ? props.id : undefined);
+  const [{ note = alert?.note ?? '' }, setContext] = useScreenContext<PriceAlertScreenContext>();
   const [isCreating, isChanging] = [useCreatePriceAlert.useIsLoading(), useEditPriceAlert.useIsLoading()];
   return (
     <CoreButton.Icon

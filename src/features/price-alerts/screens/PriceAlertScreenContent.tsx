@@ -58,7 +58,7 @@ export function PriceAlertScreenContent(props: ScreenProps<PriceAlertScreenParam
   const ticker = props.mode === 'edit' ? lastAlert.current?.instrumentCode : props.ticker;
   const instrument = useInstrument(ticker);
   const quote = useInstrumentQuote(ticker);
-  const [{ direction, note }, setContext] = useScreenContext();
+  const [{ direction, note = lastAlert.current?.note }, setContext] = useScreenContext();
 
   // It fired, or was removed elsewhere.
   const isGone = !instrument || (props.mode === 'edit' && !alert);
