@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { confirmSippDeposit } from './sippDepositWarning';
+import { confirmSippDeposit, confirmSippRecurringDeposit } from './sippDepositWarning';
 
 setUpSession({ features: [], email: 'percy@example.com' });
 
@@ -17,3 +17,22 @@ test.each([
   await press('sipp-warning-confirm');
   expect(await isConfirmed).toBe(true);
 });
+
+test.each([
+  ['an amount that rises', 'card', { amount: 60 }, true],
+  ['an amount that falls', 'card', { amount: 40 }, false],
+  ['another interval', 'card', { paymentPeriodicity: 'WEEK' }, true],
+  ['a first method', null, { paymentMethodId: 'card' }, true],
+  ['a card in place of the cash', 'ACCOUNT_CASH', { paymentMethodId: 'card' }, true],
+  ['cash in place of a card', 'card', { paymentMethodId: 'ACCOUNT_CASH', amount: 60 }, false],
+  ['a plan that nothing pays yet', null, { amount: 60 }, false],
+] as const)(
+  'of a payment that repeats, %s brings the warning only with more from outside',
+  async (_change, paymentMethodId, change, isAsked) => {
+    renderInApp(<></>);
+    const before = { amount: 50, currency: 'GBP', paymentPeriodicity: 'MONTH', paymentMethodId } as const;
+    const isConfirmed = confirmSippRecurringDeposit(before, { ...before, ...change });
+    if (isAsked) await press(await screen.findByTestId('sipp-warning-confirm'));
+    expect(await isConfirmed).toBe(true);
+  },
+);

@@ -1,6 +1,8 @@
 import { ask, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { useRunAfterInitialInteractions } from '@/core/layout/interactions';
 import { lazy } from '@/core/layout/lazy';
+import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import { AccountCashPaymentMethodId } from '@/features/payments/updateRecurringPayment';
 import { getAccountCurrencyCode, getAccountTradingType } from '@/store/customer/customer';
 
 export type SippDepositWarningParams = {
@@ -19,6 +21,21 @@ export const sippDepositWarningFlyout = registerFlyout<SippDepositWarningParams,
 /** An amount of another currency can't be compared with what is left: the service converts it. */
 export const confirmSippDeposit = async (amount?: number, currency = getAccountCurrencyCode()): Promise<boolean> =>
   (await ask(sippDepositWarningFlyout, { amount: currency === getAccountCurrencyCode() ? amount : undefined })) === true;
+
+type RecurringTerms = {
+  amount: number;
+  currency?: string | null;
+  paymentPeriodicity: RecurringInterval['paymentPeriodicity'];
+  paymentMethodId?: string | null;
+};
+
+/** Where a repeating payment changes: asks only if it brings more into a pension than before, or for the first time from outside. */
+export async function confirmSippRecurringDeposit(before: RecurringTerms, next: RecurringTerms): Promise<boolean> {
+  const isFromOutside = ({ paymentMethodId: id }: RecurringTerms) => !!id && id !== AccountCashPaymentMethodId;
+  if (getAccountTradingType() !== 'SIPP' || !isFromOutside(next)) return true;
+  const isMore = next.amount > before.amount || next.paymentPeriodicity !== before.paymentPeriodicity;
+  return (!isMore && isFromOutside(before)) || confirmSippDeposit(next.amount, next.currency ?? undefined);
+}
 
 /** Gives what asks whether money may go into the current account. For a transfer, which the customer makes elsewhere, it asks by itself. */
 export function useShowDepositWarning(kind: 'bank-transfer' | 'in-app'): (amount?: number) => Promise<boolean> {

@@ -48,6 +48,7 @@ import { checkFee } from '../paying/payDeposit';
 import { DepositMethod } from '../screens/DepositMethod';
 import { DepositScreenContent } from '../screens/DepositScreenContent';
 import { RecurringButton } from '../screens/RecurringButton';
+import { confirmSippRecurringDeposit } from '../sippDepositWarning';
 import { useGetRecurringPaymentEditDetails } from './recurringPaymentEditDetails';
 import { getRecurringPaymentDescription } from './RecurringPaymentItem';
 import { selectPaymentMethodForRecurringPaymentScreen } from './recurringPaymentsScreen';
@@ -242,6 +243,8 @@ function SaveButton({ currency, onDone, onMissing }: SaveProps) {
     const isFeeKnown = !next.isPaidNow || (await checkFee(deposit.depositMethod, deposit, isHere)).ok;
     const isWanted = isFeeKnown && (await checkIsAsShown(recurringPayment, isHere)) && (await confirmRecurringLimit(deposit, isHere));
     if (!isWanted || !isHere() || !isCurrentSession(stamp)) return;
+    const terms = { amount, currency, ...state.recurringInterval, paymentMethodId: state.depositMethod.method.id };
+    if (!(await confirmSippRecurringDeposit(recurringPayment, terms)) || !isHere() || !isCurrentSession(stamp)) return;
     const outcome = await execute({
       paymentMethod: state.depositMethod.method,
       update: { amount, currency, ...toPeriodicity(state.recurringInterval) },

@@ -16,6 +16,7 @@ import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { confirmRecurringLimit } from '@/features/deposits/confirmRecurringLimit';
 import { trueLayerConnectBankAccountAuthoriseScreen } from '@/features/deposits/connectBankScreens';
+import { confirmSippRecurringDeposit } from '@/features/deposits/sippDepositWarning';
 import { useAuthoriseAdyenCardForRecurringPayment, useAuthoriseWalletCardForRecurringPayment } from '@/features/payments/authoriseCard';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { type DepositMethodChoice, formatDepositMethodNameMasked, getDepositMethodId } from '@/features/payments/depositMethodChoice';
@@ -101,6 +102,7 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
       const isAccountCash = paymentMethod.type === 'ACCOUNT_CASH';
       const values = { amount: format(latest.amount), name, interval: formatInterval(recurringInterval), isAccountCash };
       if (!(await confirmPlanPaymentNow(latest, values, isWanted)) || !isWanted()) return;
+      if (!(await confirmSippRecurringDeposit(latest, { ...latest, paymentMethodId: paymentMethod.id })) || !isWanted()) return;
       const outcome = await execute({ paymentMethod, update: { ...terms, ...toPeriodicity(recurringInterval) } });
       if (!outcome || !isCurrentSession(stamp)) return;
       // What was changed, and what may have been, is read from the pie.

@@ -9,6 +9,7 @@ import { holdWhile } from '@/core/ui/components/globalLoader';
 import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { addYears, getToday } from '@/core/util/calendarDate';
 import { useOneAtATime, useOnce } from '@/core/util/hooks';
+import { confirmSippRecurringDeposit } from '@/features/deposits/sippDepositWarning';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { fetchPie } from '../fetchPies';
 import { calculatePieTotalValue } from '../pieFacts';
@@ -67,6 +68,7 @@ function Plan({ pie, limits, onSaved }: Props) {
   const save = useOneAtATime(async () => {
     const { endDate, recurringDepositAmount: amount, recurringInterval, autoInvestDistributionType } = plan;
     const body = { endDate, autoInvestDistributionType, recurringPayment: { ...recurringInterval, amount } };
+    if (presentPayment && !(await confirmSippRecurringDeposit(presentPayment, { ...presentPayment, ...body.recurringPayment }))) return;
     // What was changed meanwhile would be lost: the page closes with the answer.
     const result = await holdWhile(execute({ path: { pieId: pie.id }, body }));
     const isAsWanted = result.ok || (result.error.info as { code?: string } | null)?.code === NotModifiedPieAutoInvestErrorCode;
