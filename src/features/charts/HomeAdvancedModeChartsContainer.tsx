@@ -1,3 +1,4 @@
+import { replaceEqualDeep } from '@tanstack/query-core';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { useGroup } from '@/core/centralStore/useGroup';
@@ -8,7 +9,6 @@ import { getUsesExtendedQuotesRoom, usePricesAreOldSince } from '@/core/socket/q
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useArchListener } from '@/core/util/arch';
 import { last } from '@/core/util/collections';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
@@ -29,13 +29,7 @@ import {
 import { AdvancedChartTabs } from './advanced/AdvancedChartTabBar';
 import { AdvancedModeChart } from './advanced/AdvancedModeChart';
 import { ChartTradeBox } from './advanced/ChartTradeBox';
-import {
-  layoutsFromOtherTabs,
-  saveAdvancedChartLayout,
-  useGetAdvancedChartLayout,
-  useGetAdvancedChartTabs,
-  writeAdvancedChartTabs,
-} from './advancedChartTabs';
+import { saveAdvancedChartLayout, useGetAdvancedChartLayout, useGetAdvancedChartTabs, writeAdvancedChartTabs } from './advancedChartTabs';
 import { onDeleteTemplate, onGetTemplates, onSaveTemplate } from './advancedChartTemplates';
 import { onCancelOrder, onClosePosition, onShowTradeDialog, onUpdateAssociatedOrders, openTicketFromChart } from './advancedChartTrading';
 import { getChartPriceAlerts } from './chartPriceAlerts';
@@ -64,17 +58,21 @@ export function HomeAdvancedModeChartsContainer() {
   const layoutAnswer = useGetAdvancedChartLayout(tab ? { path: { tabId: tab.id } } : null);
   const isLayoutKnown = layoutAnswer.data !== null;
 
-  // What the page itself changes in its layout doesn't come back to it.
+  const layout = layoutAnswer.data?.layout;
+  /** As the page has it: what it changes itself doesn't come back to it. */
+  const shownLayout = useRef<unknown>(undefined);
   const showTab = useEventCallback(() => {
     const [instrument] = tab?.instruments ?? [];
     if (!tab || !instrument || !isLayoutKnown || loads === 0) return;
-    const layout = layoutAnswer.data?.layout;
+    shownLayout.current = layout;
     if (layout) chart.current?.loadLayoutConfig(layout, tab.id, instrument);
     else chart.current?.createNewLayout(instrument.ticker, instrument.direction, tab.id);
   });
-  const [changesElsewhere, setChangesElsewhere] = useState(0);
-  useArchListener(layoutsFromOtherTabs, 'changed', ({ tabId }) => tabId === tab?.id && setChangesElsewhere((count) => count + 1));
-  useEffect(showTab, [showTab, tab?.id, isLayoutKnown, loads, changesElsewhere]);
+  useEffect(showTab, [showTab, tab?.id, isLayoutKnown, loads]);
+  // Changed in another tab of the browser, or on another device: the page would save its old one over it.
+  useEffect(() => {
+    if (replaceEqualDeep(shownLayout.current, layout) !== shownLayout.current) showTab();
+  }, [showTab, layout]);
   useEffect(() => () => void writeAdvancedChartTabs(), []);
 
   const instrument = useInstrument(tab?.instruments[0]?.ticker);
@@ -115,6 +113,7 @@ export function HomeAdvancedModeChartsContainer() {
       case 'error':
         return setHasFailed(true);
       case 'layoutChanged':
+        if (message.data.tabId === tab?.id) shownLayout.current = message.data.layout;
         return saveAdvancedChartLayout(message.data.tabId, message.data.layout);
       case 'candlesRequested':
         setSeries(message.data);

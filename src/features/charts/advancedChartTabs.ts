@@ -10,7 +10,6 @@ import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
 import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { showToast } from '@/core/ui/components/showToast';
-import { createArch } from '@/core/util/arch';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -117,9 +116,6 @@ function commit(): void {
 type Change = { customerId: number | null; tabs: AdvancedChartTab[]; layouts: Record<string, unknown> };
 let tellOtherTabs = (_change: Change) => {};
 
-/** Reports each layout that was changed in another tab of the browser. */
-export const layoutsFromOtherTabs = createArch<{ changed: { tabId: string } }>();
-
 /** Each of the browser's tabs writes all charts: without this the last one would drop what others have added. Called once at start-up. */
 export function startSharingAdvancedChartTabs(): void {
   tellOtherTabs = openTabChannel<Change>(({ customerId, tabs, layouts }) => {
@@ -128,10 +124,8 @@ export function startSharingAdvancedChartTabs(): void {
       data.tabs = tabs;
       if (!tabs.some(({ id }) => id === data.selectedTabId)) data.selectedTabId = tabs[0]?.id ?? '';
     });
-    for (const [tabId, layout] of Object.entries(layouts)) {
+    for (const [tabId, layout] of Object.entries(layouts))
       useGetAdvancedChartLayout.setData(getLayoutPayload(tabId), { layout: layout ?? undefined });
-      layoutsFromOtherTabs.emit('changed', { tabId });
-    }
   }, 'advanced-charts');
 }
 

@@ -8,7 +8,7 @@ import { getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/in
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { mapCandleToTradingViewBar, onCandlesRequested, selectOhlcCandlesByPeriod } from './advanced/advancedChartFeed';
-import { useGetAdvancedChartTabs } from './advancedChartTabs';
+import { useGetAdvancedChartLayout, useGetAdvancedChartTabs, useUpdateAdvancedChartTabs } from './advancedChartTabs';
 import { HomeAdvancedModeChartsContainer } from './HomeAdvancedModeChartsContainer';
 import { ContextMenuTradeButtons } from './instrumentContextMenu';
 import { InstrumentLightweightChartContainer } from './InstrumentLightweightChartContainer';
@@ -200,6 +200,28 @@ test('the large chart asks for the bars that came while something else was in vi
   rerender(draw(true));
   await waitFor(() => expect(names()).toContain('reloadBars'));
   clock.mockRestore();
+  unmount();
+});
+
+test('the large chart shows what was drawn on another device, and isn’t told again what was drawn here', async () => {
+  const tabs = [{ id: 'a', instruments: [{ ticker: 'ALDR_EQ', direction: 'buy' as const }] }];
+  const saveElsewhere = (layout: object) =>
+    useUpdateAdvancedChartTabs.endpoint.execute({ body: { selectedTabId: 'a', tabs, updatedLayoutsById: { a: layout } } });
+  const read = () => act(() => useGetAdvancedChartLayout.execute({ path: { tabId: 'a' } }, { staleAfterMs: 0 }));
+  await saveElsewhere({ drawings: ['old'] });
+  useGetAdvancedChartTabs.setData({}, { selectedTabId: 'a', tabs, layoutsByTabId: {} });
+  await read();
+  const { unmount } = renderInApp(<HomeAdvancedModeChartsContainer />);
+  const { calls, say } = await findPage();
+  const getShown = () => calls.filter(({ name }) => name === 'loadLayoutConfig').map(({ argument }) => Object(argument).layout.drawings);
+  say({ type: 'loaded' });
+  await waitFor(() => expect(getShown()).toEqual([['old']]));
+  say({ type: 'layoutChanged', data: { tabId: 'a', layout: { drawings: ['here'] } } });
+  await read();
+  expect(getShown()).toEqual([['old']]);
+  await saveElsewhere({ drawings: ['here', 'there'] });
+  await read();
+  await waitFor(() => expect(getShown()).toEqual([['old'], ['here', 'there']]));
   unmount();
 });
 
