@@ -3,6 +3,7 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import { connectWebSocket, disconnectWebSocket, getWebSocketStatus } from '@/core/socket/connection';
 import { equityPortfolioWsClient, getEquityPortfolioWsPieDetailsId } from '@/core/socket/portfolioRooms';
 import { delay } from '@/core/util/time';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import { setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from './fetchPies';
 import { useHadPies } from './hasPiesCache';
@@ -110,6 +111,13 @@ test.each([undefined, 500])('an action that ended while nobody could tell leaves
   connectWebSocket();
   await waitFor(() => expect(getPie(SOMEDAY)?.action?.status).toBe('DONE'));
   await answer(single);
+});
+
+test('after a lost connection a pie shows what another device has changed meanwhile, whatever page is open', async () => {
+  await usePersonalisePie.endpoint.execute({ path, body: { name: 'Some other day' } });
+  noteMovedMoney({ isUnheard: true });
+  await waitFor(() => expect(getPieName(SOMEDAY)).toBe('Some other day'));
+  await usePersonalisePie.execute({ path, body: { name: 'Someday' } });
 });
 
 test('an answer that was asked for before a pie was made doesn’t take it away', async () => {

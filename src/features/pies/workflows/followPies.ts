@@ -8,6 +8,7 @@ import { repeatUntilDone } from '@/core/util/keepTrying';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useDisableStoredDepositMethod } from '@/features/deposits/disableStoredDepositMethod';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
+import { onMoneyMoved } from '@/store/account/movedMoney';
 import { setExceptionReaction } from '@/store/customer/handleError';
 import { fetchAnnualReturnRatesOfPies } from '../annualReturnRates';
 import { fetchAllPies, fetchPie } from '../fetchPies';
@@ -61,6 +62,8 @@ export function startFollowingPies(): void {
   });
   bucketActionsWsClient.subscribe('bucket-actions', ({ payload }) => applyPieActionUpdate(payload));
   socketLayerEvents.on('settled', fetchBusyPies);
+  // Names, targets and plans, too: nobody else asks for them while a pie's own page is open.
+  onMoneyMoved(({ isUnheard }) => void (isUnheard && getHasFetchedAllPies() && fetchAllPies(true)));
   // Deleted on another device, while its page or a form about it was open here: both go with it.
   setExceptionReaction('PieNotFound', () => {
     runCommonErrorReaction({ text: translate('social.error.PieNotFound') });
