@@ -9,7 +9,7 @@ import type { WithdrawalMethod } from '@/features/payments/withdrawalMethods';
 import { createIntent } from '@/store/account/createIntent';
 import { type WithdrawalDeclaration, withdrawalDeclarationFlyout } from './flyouts/withdrawalDeclarationFlyout';
 import { useCheckWithdrawalDeclaration, useSubmitWithdrawalRequest } from './withdrawalEndpoints';
-import { FirstWithdrawalRequests, useGetWithdrawalRequests } from './withdrawalRequests';
+import { FirstWithdrawalRequests, type WithdrawalRequest, useGetWithdrawalRequests } from './withdrawalRequests';
 
 export type Withdrawal = {
   currency: string;
@@ -28,7 +28,11 @@ const withdrawals = createIntent({
     translate(to ? 'withdrawal.what-to' : 'withdrawal.what', { amount: formatMoney(amount, currency), to }),
   async findTraces({ currency, amount }) {
     const requests = await useGetWithdrawalRequests.endpoint.execute(FirstWithdrawalRequests);
-    return requests.ok ? requests.data.filter((request) => request.currency === currency && request.quantity === amount) : undefined;
+    // One that was refused or taken back since, maybe on another device, pays nothing out.
+    const isAlive = ({ status }: WithdrawalRequest) => status !== 'CANCELLED' && status !== 'REFUSED';
+    return requests.ok
+      ? requests.data.filter((request) => request.currency === currency && request.quantity === amount && isAlive(request))
+      : undefined;
   },
 });
 

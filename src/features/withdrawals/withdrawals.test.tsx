@@ -190,6 +190,19 @@ test('one that was made and answered with a failure is submitted', async () => {
   expect(await readRequests()).toEqual([13.13, 100.5]);
 });
 
+test('one that was refused while nobody heard of it isn’t told as submitted', async () => {
+  const [list, sending] = ['/rest/v4/withdraw/requests', '/rest/withdrawals/v9/requests'];
+  await withdraw('16.16');
+  await screen.findByText('Yes, that’s me');
+  const refused = { id: 'refused', currency: 'GBP', quantity: 16.16, status: 'REFUSED', time: new Date().toISOString() };
+  await session.service.control('answer', { path: list, status: 200, body: [refused] });
+  await session.service.control('answer', { path: sending, status: 500, body: {} });
+  await confirm();
+  expect(await screen.findByText(/^It wasn’t done/, {}, { timeout: 15_000 })).toBeTruthy();
+  for (const path of [list, sending]) await session.service.control('answer', { path });
+  fireEvent.click(screen.getByText('OK'));
+});
+
 test('what failed before anything was sent reads as a failure, and the amount stays', async () => {
   const path = '/rest/v1/customers/withdrawal-declaration';
   await session.service.control('answer', { path, status: 504, body: {} });

@@ -57,6 +57,9 @@ export type Booking = {
 
 const getQuantity = ({ description }: Pick<z.output<typeof RecordSchema>, 'description'>) => description?.context.quantity.quantity;
 
+/** An order's end is told by these; other money never moved, and is no trace of what was sent. */
+const undone = ['CANCELLED', 'REJECTED', 'EXPIRED'];
+
 const isSince = (since: number) => (record: { date: string }) => Number(readMoment(record.date)) >= since;
 
 /** What the account's history has, back to that moment of the service's clock. Nothing when it can't be read that far. */
@@ -74,6 +77,7 @@ export async function findBookings(
     const recent = data.filter(isSince(since));
     for (const record of recent) {
       const { date, detailsPath, heading, amount, status } = record;
+      if (type === 'transactions' && undone.includes(status)) continue;
       bookings.push({ id: `${detailsPath}/${date}`, kind: heading.key, ...amount, quantity: getQuantity(record), status });
     }
     if (!hasNext || recent.length < data.length) return bookings;
