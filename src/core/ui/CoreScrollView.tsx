@@ -98,6 +98,8 @@ export function CoreScrollView({
         {...props}
         // In a browser, the keyboard doesn't get there either.
         {...{ inert: isAtRest }}
+        // A row cuts off what its buttons draw around themselves.
+        {...(horizontal && { dataSet: { sideways: true } })}
         {...(!horizontal && typing)}
         ref={scrollView}
         horizontal={horizontal}
