@@ -7,7 +7,7 @@ import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPrese
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { CentredPresentationView } from '@/core/ui/components/PresentationView';
-import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { CoreFlatList, keepsNoRowInPlace } from '@/core/ui/CoreFlatList';
 import { PriceAlertBigImage } from '@/core/ui/images/investingImages';
 import { Retry } from '@/core/ui/Retry';
 import { useArchListener } from '@/core/util/arch';
@@ -87,6 +87,7 @@ export function GeneralNotificationsList() {
         data={items}
         renderItem={renderItem}
         keyExtractor={getKey}
+        maintainVisibleContentPosition={keepsNoRowInPlace}
         ListFooterComponent={lacksOthers ? <Retry padding={20} onRetry={fetch} isLoading={isLoading} /> : null}
       />
     );

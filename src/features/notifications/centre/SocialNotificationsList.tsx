@@ -2,7 +2,7 @@ import type { FlashListRef } from '@shopify/flash-list';
 import { useEffect, useRef } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CentredPresentationView } from '@/core/ui/components/PresentationView';
-import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { CoreFlatList, keepsNoRowInPlace } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
 import { PriceAlertBigImage } from '@/core/ui/images/investingImages';
 import { Loader } from '@/core/ui/Loader';
@@ -55,6 +55,7 @@ export function SocialNotificationsList() {
       data={data}
       renderItem={renderItem}
       keyExtractor={(item) => String(extractEntityId(item))}
+      maintainVisibleContentPosition={keepsNoRowInPlace}
       onEndReached={hasNextPage && !error ? fetchNextPage : undefined}
       ListFooterComponent={
         hasNextPage && error ? (
