@@ -37,11 +37,13 @@ function tell(id: string, ticker: string, what: 'position' | 'order', reason: st
 export const tellPositionEnded = (position: OpenPosition): void =>
   tell(position.positionId, position.code, 'position', getReason(position));
 
-/** To who was about to change or cancel it. What it has opened says that it was carried out. */
-export function tellOrderEnded({ orderId, code }: Pick<PendingOrder, 'orderId' | 'code'>): void {
+/** To who was about to change or cancel it. What it has opened says that it was carried out; another device may have bought instead. */
+export function tellOrderEnded(order: PendingOrder): void {
   const isNew = ({ created }: OpenPosition) => ServerTime.now() - Number(readMoment(created) ?? 0) < Time.MINUTE;
-  const wasExecuted = getPositions({ sorted: false }).some((position) => position.code === code && isNew(position));
-  tell(orderId, code, 'order', wasExecuted ? 'executed' : 'order');
+  const wasExecuted = getPositions({ sorted: false }).some(
+    (position) => position.code === order.code && isNew(position) && (order.isValueOrder || position.quantity === order.quantity),
+  );
+  tell(order.orderId, order.code, 'order', wasExecuted ? 'executed' : 'order');
 }
 
 /** For what asks about a position: it may close meanwhile. */
@@ -56,7 +58,7 @@ export function aboutPosition(positionId: string): LayerSubject {
 }
 
 /** For what asks about an order: it may be carried out meanwhile. */
-export function aboutOrder(order: Pick<PendingOrder, 'orderId' | 'code'>): LayerSubject {
+export function aboutOrder(order: PendingOrder): LayerSubject {
   const session = getSessionStamp();
   const getOrders = () => getPendingOrdersForInstrument(order.code, { sorted: false });
   const { length: count } = getOrders();

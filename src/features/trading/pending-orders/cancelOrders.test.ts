@@ -39,11 +39,14 @@ test('of chosen orders, who cancels one that had gone by then is told so', async
   const order = await placeOrder([gone.orderId]);
   const known = usePendingOrdersStore.getState();
   await useCancelCfdPendingOrder.execute({ path: { id: gone.orderId } });
+  // Another device has bought at once instead.
+  await useCreateCfdMarketQuantityOrder.execute({ body: { instrumentCode: 'SILVER', quantity: 3, targetPrice: 30 } });
   usePendingOrdersStore.setState(known);
   const { result } = renderHook(() => useCancelChosenCfdOrders('home'));
   await act(() => result.current.executeCancel([gone.orderId, order.orderId]));
   expect(getPendingOrders({ sorted: false }).some(({ code }) => code === 'SILVER')).toBe(false);
   await screen.findByText(/^Your order for .* isn’t waiting any more$/);
+  await screen.findByText(/^It was carried out or cancelled/);
 });
 
 test('an order that has gone because it was filled isn’t called cancelled', async () => {
