@@ -8,6 +8,7 @@ import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { Icon } from '@/core/ui/Icon';
 import { MoneyTypeInvestImage, MoneyTypeWithdrawImage } from '@/core/ui/images/badgeImages';
 import { useEventCallback } from '@/core/util/hooks';
+import { awaitBriefly } from '@/core/util/time';
 import { continuePress } from '@/core/util/unansweredPresses';
 import { pieHistoryScreen } from '@/features/history/pieHistoryScreens';
 import { pieDuplicateScreen, piePersonaliseScreen } from '@/features/pie-creation/pieIdentityScreens';
@@ -15,7 +16,7 @@ import { pieImportExportSelectInstrumentsScreen } from '@/features/pie-creation/
 import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
 import { useAccountType } from '@/store/customer/customer';
 import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
-import { fetchAllPies } from '../fetchPies';
+import { fetchAllPies, fetchPie } from '../fetchPies';
 import { getPieActionInProgressText } from '../pieActions';
 import { getPieEnd } from '../pieEnd';
 import { useDeletePie } from '../pieEndpoints';
@@ -191,7 +192,8 @@ export const pieContextMenuItems: readonly PieContextMenuItem[] = [
 ];
 
 async function askToDeletePie(pieId: PieId): Promise<void> {
-  const end = await continuePress(getPieEnd(pieId));
+  // Another device may have given it a plan.
+  const [end] = await continuePress(Promise.all([getPieEnd(pieId), awaitBriefly(fetchPie(pieId, true))]));
   showAlert({
     title: translate('pies.delete.title', { pieName: getPieName(pieId) ?? '' }),
     message: [end?.warning, translate(getPieRecurringPayment(pieId) ? 'pies.delete.message' : 'pies.delete.message.no-plan')]

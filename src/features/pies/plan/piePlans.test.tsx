@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { addYears, getToday } from '@/core/util/calendarDate';
 import { delay } from '@/core/util/time';
 import { payments } from '@/features/payments/registerPayments';
@@ -13,6 +14,7 @@ import { dismissPieInlineNotification, useShouldDisplayPieRecurringPaymentError 
 import type { PieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
 import {
   useGetPieAutoInvestLimitsFromSlices,
+  usePausePieAutoInvest,
   usePieInitialDepositUsingAccountCash,
   useSetUpPieAutoInvest,
   useUpdatePieAutoInvest,
@@ -177,6 +179,23 @@ test('who pauses a plan by mistake lets it go on with the next press, however sl
   await fetchPie(SOMEDAY, true);
   expect(isActive()).toBe(true);
   await session.service.control('delay', { path, ms: 0 });
+  closeLayers({ maxZIndex: 0 });
+});
+
+test('a paused plan that another device has made pay more isn’t switched on before that was seen', async () => {
+  renderInApp(<></>);
+  await usePausePieAutoInvest.execute({ path: { pieId: SOMEDAY } });
+  await act(async () => void (await pieAutoInvestScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
+  const { endDate, recurringPayment } = getPie(SOMEDAY)!.settings;
+  const payment = { ...RecurringIntervalBaseSchema.parse(recurringPayment), amount: 500 };
+  const body = { endDate: endDate!, autoInvestDistributionType: 'SELF_BALANCING', recurringPayment: payment } as const;
+  await useUpdatePieAutoInvest.endpoint.execute({ path: { pieId: SOMEDAY }, body });
+  await press('pie-plan-switch');
+  expect(await screen.findByText('The plan has changed')).toBeTruthy();
+  closeAllAlerts();
+  expect(getPie(SOMEDAY)?.settings.recurringPayment).toMatchObject({ amount: 500, active: false });
+  await press('pie-plan-switch');
+  await waitFor(() => expect(getPie(SOMEDAY)?.settings.recurringPayment?.active).toBe(true));
   closeLayers({ maxZIndex: 0 });
 });
 
