@@ -49,8 +49,8 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
   // It has a name as soon as it is made.
   const [isCreating] = useState(isCreatingNow);
   const [username, setUsername] = useState('');
-  // Until it is typed anew it follows the profile, which another device may change.
-  const [description = profile.description ?? '', setDescription] = useState<string>();
+  const [typed, setTyped] = useState<string>();
+  const description = typed ?? profile.description ?? '';
   const [picked, setPicked] = useState<string>();
   const suggested = useGetSuggestedSocialAvatar(isCreating ? {} : null).data;
   const picture = picked ?? (isCreating ? suggested : profile.avatarUrl);
@@ -83,7 +83,10 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
       setIsSaving(false);
       return choosePicture();
     }
-    const words = description.trim();
+    // Untouched, it stays as another device may have written it meanwhile.
+    const now = isCreating || typed !== undefined ? undefined : await fetchOwnProfile();
+    const words = (now ? (now.description ?? '') : description).trim();
+    if (!isCurrentCustomer(stamp)) return;
     const isSaved = await (isCreating
       ? create({ username: username.trim(), avatar: toBase64(avatar!), description: words || undefined })
       : edit(profile, { avatar: avatar && toBase64(avatar), description: words }));
@@ -141,7 +144,7 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
           ref={descriptionField}
           label={t('social.profile.description')}
           value={description}
-          onChange={setDescription}
+          onChange={setTyped}
           validation={rules.description}
           multiline
           maxNumberOfLines={6}

@@ -6,7 +6,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { sendPostCall } from '../messageEndpoints';
-import { useCreateSocialProfile, useGetOwnSocialProfile } from '../ownSocialProfile';
+import { useCreateSocialProfile, useEditSocialProfile, useGetOwnSocialProfile } from '../ownSocialProfile';
 import { social } from '../registerSocial';
 import { useSharePie } from '../socialPieEndpoints';
 import { socialProfileScreen } from '../socialProfileScreen';
@@ -106,6 +106,14 @@ test('what somebody says of themselves stays when it can’t be saved', async ()
   await press(screen.getByTestId('save-profile'));
   await waitFor(() => expect(getScreens()).toEqual([]));
   expect(useGetOwnSocialProfile.getData({})?.data.description).toBe('Gardener. Learning to wait.');
+
+  // Who changes something else keeps what another device has written.
+  void socialEditProfileScreen.open({ isCreatingProfile: false, sourceUI: 'test' });
+  await screen.findByTestId('profile-description');
+  await useEditSocialProfile.endpoint.execute({ body: { description: 'Written elsewhere' } });
+  await press(screen.getByTestId('save-profile'));
+  await waitFor(() => expect(getScreens()).toEqual([]));
+  expect(useGetOwnSocialProfile.getData({})?.data.description).toBe('Written elsewhere');
 });
 
 test('who has no name yet publishes nothing, and is asked for one, which nobody else may have', async () => {
