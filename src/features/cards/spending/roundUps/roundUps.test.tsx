@@ -65,6 +65,20 @@ test('they are switched on once, though the answer is lost, and invest what the 
   await waitFor(() => expect(screen.getAllByText('£4.00')).toHaveLength(4), wait);
 });
 
+test('what another device has set for them stays when only the limit is changed', async () => {
+  renderInApp(<></>);
+  const [{ id }] = useGetRoundUpsSettings.getData({}) as [RoundUpsSettings];
+  await spareChangeInvestingSettingsScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
+  await press('round-ups-monthly-limit');
+  await press(await screen.findByText(/^£250 a month/));
+  await useEditRoundUpsSettings.endpoint.execute({ path: { id }, body: { multiplier: 2 } });
+  await waitFor(() => expect(useGetRoundUpsSettings.getData({})).toEqual([expect.objectContaining({ multiplier: 2 })]), wait);
+  await press('save-round-ups-button');
+  expect(await screen.findByText(/2 times the change goes into/, {}, wait)).toBeTruthy();
+  await useGetRoundUpsSettings.execute({}, { staleAfterMs: 0 });
+  expect(useGetRoundUpsSettings.getData({})).toEqual([expect.objectContaining({ multiplier: 2, limitAmount: 250 })]);
+});
+
 test('their answer is read without a pie, but not with half of one', () => {
   const { pie } = CreateOrEditRoundUpsSettingsSchema.shape;
   expect([undefined, null, '', '{"id":1}'].map((text) => pie.safeParse(text).data)).toEqual([null, null, null, undefined]);
@@ -107,7 +121,7 @@ test('for one instrument a pie of its own is made, after the customer has agreed
   await press('save-round-ups-button');
   await press('confirm-single-pie');
   await press('confirm-pie-change');
-  expect(await screen.findByText(/5 times the change goes into .* round-ups\.$/, {}, wait)).toBeTruthy();
+  expect(await screen.findByText(/2 times the change goes into .* round-ups\.$/, {}, wait)).toBeTruthy();
   await waitFor(() => expect(status.current).toBe('on'));
   expect(useGetRoundUpsSettings.getData({})).toHaveLength(1);
 });
