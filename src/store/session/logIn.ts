@@ -8,7 +8,7 @@ import { getLogInAndInitEssentialDataLoader, withLoader } from '@/core/centralSt
 import type { TradingType } from '@/core/schemas/accountKinds';
 import type { TwoFactorAuthError } from '@/core/schemas/twoFactorAuth';
 import { type Result, err } from '@/core/util/result';
-import { getAccountId } from '@/store/customer/customer';
+import { getAccountId, getCustomerEmail } from '@/store/customer/customer';
 import { getLoginToken } from './loginToken';
 import type { OpenedSession, SendLogIn } from './openSession';
 import { useCreateLiveAccount, useCreatePracticeAccount } from './useCreateLiveAccount';
@@ -49,7 +49,6 @@ type Hooks = {
   startTwoFactorProcedure: TwoFactorProcedure;
   /** Resolves once the customer has closed it. */
   showNewBackupCode: (code: string) => Promise<void>;
-  /** The last one may be used up, and nobody has seen the next. */
   offerNewBackupCode: () => void;
   offerToTrustDevice: () => void;
   /** Says that the app or the phone's system is too old. Settles only if the customer may go on all the same. */
@@ -158,6 +157,9 @@ let leaveProcedure = () => {};
 /** Ends the questions of an earlier log-in. */
 export const leaveTwoFactorProcedure = (): void => leaveProcedure();
 
+/** Whose backup code got no answer: it may be used up, and nobody has seen the next. */
+let backupCodeInDoubtOf: string | undefined;
+
 /** Nothing when the customer left the second factor. */
 async function answerTwoFactorDemand(
   demand: TwoFactorAuthError['context'],
@@ -172,7 +174,6 @@ async function answerTwoFactorDemand(
   };
   leaveProcedure = () => onMessage(err('overtaken'));
   const procedure = await hooks.startTwoFactorProcedure(demand, config, onMessage);
-  let isBackupCodeInDoubt = false;
   try {
     for (;;) {
       if (messages.length === 0) await new Promise<void>((resolve) => (wake = resolve));
@@ -198,14 +199,16 @@ async function answerTwoFactorDemand(
         if (!session) return undefined;
         procedure.accept();
         AmplitudeLogger.logEvent('customer-2fa-login', properties);
-        if (session.backupCode) await hooks.showNewBackupCode(session.backupCode);
-        else if (isBackupCodeInDoubt) hooks.offerNewBackupCode();
+        if (session.backupCode) {
+          backupCodeInDoubtOf = undefined;
+          await hooks.showNewBackupCode(session.backupCode);
+        }
         if (demand.shouldAskToTrustDevice) hooks.offerToTrustDevice();
         return session;
       } catch (error) {
         const info = isApiError(error) ? error.info : undefined;
         if (data.type === 'two-factor-auth' && given?.backupCode && isApiError(error) && isOutcomeUnknown(error))
-          isBackupCodeInDoubt = true;
+          backupCodeInDoubtOf = config.type === 'with-password' ? config.body.username : getCustomerEmail();
         const failReason = getExceptionValues(info).message ?? getExceptionName(info);
         AmplitudeLogger.logEvent('customer-2fa-login-failed', { ...properties, failReason });
         if (isRefusedWith(error, 'InvalidPassword', 'InvalidToken')) throw error;
@@ -221,7 +224,17 @@ const getDemand = (error: unknown): TwoFactorAuthError['context'] | undefined =>
   isApiError(error) && error.type === 'TwoFactorAuthenticationRequired' ? (error.info as TwoFactorAuthError).context : undefined;
 
 /** Asks the service to log in, with whatever it demands on the way. Nothing when the customer left. */
-export async function requestLogIn(config: LogInConfig, open: Open, isOvertaken: () => boolean): Promise<OpenedSession | undefined> {
+export async function requestLogIn(...request: Parameters<typeof requestSession>): Promise<OpenedSession | undefined> {
+  const session = await requestSession(...request);
+  // Also who closed the second factor, and logs in anew.
+  if (session && backupCodeInDoubtOf && backupCodeInDoubtOf.toLowerCase() === getCustomerEmail()?.toLowerCase()) {
+    backupCodeInDoubtOf = undefined;
+    hooks.offerNewBackupCode();
+  }
+  return session;
+}
+
+async function requestSession(config: LogInConfig, open: Open, isOvertaken: () => boolean): Promise<OpenedSession | undefined> {
   try {
     return await executeLogInRequest(config, open);
   } catch (error) {

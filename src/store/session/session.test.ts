@@ -385,13 +385,19 @@ test('who typed a password is told of a refusal, also one that would end a sessi
   await service.control('answer', { path: '/rest/v1/login' });
 });
 
-test('who logs in after the answer to a backup code was lost is offered a new one', async () => {
+test.each([
+  ['gives another code', []],
+  ['closes the second factor and logs in anew', [undefined]],
+])('who %s after the answer to a backup code was lost is offered a new one', async (_way, leaving) => {
   const offerNewBackupCode = jest.fn();
-  const answers = [{ backupCode: 'BACKUP0001' }, { authenticationCode: '482193' }];
+  const answers = [{ backupCode: 'BACKUP0001' }, ...leaving, { authenticationCode: '482193' }];
   setLogInHooks({
     offerNewBackupCode,
     async startTwoFactorProcedure(_demand, _config, onMessage) {
-      const answer = () => onMessage({ ok: true, data: { type: 'two-factor-auth', twoFactorAuth: answers.shift()! } });
+      const answer = () => {
+        const twoFactorAuth = answers.shift();
+        onMessage(twoFactorAuth ? { ok: true, data: { type: 'two-factor-auth', twoFactorAuth } } : { ok: false, error: 'left' });
+      };
       answer();
       return { accept() {}, refuse: answer, leave() {} };
     },
@@ -402,7 +408,9 @@ test('who logs in after the answer to a backup code was lost is offered a new on
     if (String(request[1]?.body).includes('BACKUP0001')) throw new TypeError('The connection was lost');
     return response;
   });
-  expect(await logInWithPassword({ email: 'gina@example.com', password: 'Practice-1' })).toBe(true);
+  const logInAsGina = () => logInWithPassword({ email: 'gina@example.com', password: 'Practice-1' });
+  for (const _ of leaving) expect(await logInAsGina()).toBe(false);
+  expect(await logInAsGina()).toBe(true);
   expect(offerNewBackupCode).toHaveBeenCalledTimes(1);
   spy.mockRestore();
 });
