@@ -6,23 +6,31 @@ import type { Device } from '@/core/schemas/twoFactorAuth';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { isCurrentDevice } from '@/features/authentication/DeviceItem';
-import { useGetDevices, useUntrustDevice } from '@/features/authentication/trustedDevices';
+import { isDeviceGone, useGetDevices, useUntrustDevice } from '@/features/authentication/trustedDevices';
 import { logoutDeviceConfirmationFlyout } from '@/features/authentication/trustedDeviceScreens';
 
 export function DeviceDetailsScreen({ device: given, navigation }: ScreenProps<{ device: Device }>) {
   const translate = useTranslate();
   const formatDate = useDateFormatter('1 Jan 1970, 00:00');
   const untrust = useUntrustDevice();
-  const { data: devices } = useGetDevices({});
-  const known = devices?.find(({ id }) => id === given.id);
+  const { data: devices, hasNextPage } = useGetDevices({});
+  const { id } = given;
+  const known = devices?.find((each) => each.id === id);
   const device = known ?? given;
   // Also when the answer to its log-out was lost.
-  const isLoggedOut = devices !== null && !known;
+  const isMissing = devices !== null && !known;
   useEffect(() => {
-    if (!isLoggedOut) return;
-    logoutDeviceConfirmationFlyout.closeAll();
-    navigation?.goBack();
-  }, [isLoggedOut, navigation]);
+    if (!isMissing) return;
+    let isHere = true;
+    const close = () => {
+      logoutDeviceConfirmationFlyout.closeAll();
+      navigation?.goBack();
+    };
+    // It may have moved to a page that isn't loaded.
+    if (hasNextPage) void isDeviceGone(id).then((isGone) => isGone && isHere && close());
+    else close();
+    return () => void (isHere = false);
+  }, [isMissing, hasNextPage, id, navigation]);
   const { date, location, ip } = device.lastLoginEvent;
   const rows = {
     'devices.device.last-login': formatDate(date),

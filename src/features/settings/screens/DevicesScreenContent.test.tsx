@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useGetDevices } from '@/features/authentication/trustedDevices';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { DeviceDetailsScreen } from './DeviceDetailsScreen';
@@ -56,15 +56,18 @@ test('a whole list that couldn’t be refreshed can be read again', async () => 
   await waitFor(() => expect(screen.queryByText('Try again')).toBeNull());
 });
 
-test('the page of a device that turns out to be logged out closes', async () => {
+test('the page of a device that turns out to be logged out closes, and not that of one on a later page of the list', async () => {
   const lastLoginEvent = { date: 0, ip: '192.0.2.1', location: null };
   const device = { id: 'sold', model: null, type: 'ios', lastLoginEvent, trusted: true } as const;
   useGetDevices.reset();
-  await session.service.control('answer', { path, status: 200, body: { devices: [device], hasMore: false } });
-  await useGetDevices.prefetchFirstPage({});
   const goBack = jest.fn();
+  await session.service.control('answer', { path, status: 200, body: { devices: [], hasMore: true } });
+  await useGetDevices.prefetchFirstPage({});
+  await session.service.control('answer', { path, status: 200, body: { devices: [device], hasMore: false } });
   renderInApp(<DeviceDetailsScreen device={device} navigation={{ goBack } as never} useScreenContext={undefined as never} />);
   await screen.findByText('192.0.2.1');
+  await act(() => useGetDevices.readAgain());
+  await waitFor(() => expect(useGetDevices.getEntities({})).toHaveLength(1));
   expect(goBack).not.toHaveBeenCalled();
   useGetDevices.deleteEntity('sold');
   await waitFor(() => expect(goBack).toHaveBeenCalledTimes(1));
