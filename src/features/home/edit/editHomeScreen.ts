@@ -6,6 +6,8 @@ import { registerScreen } from '@/core/layout/registerScreen';
 export const editHomeScreen = registerScreen({
   id: 'editHome',
   header: { getTitle: (translate) => translate('home.edit.title') },
+  // An order made from old lists would undo another device's.
+  onDidOpen: async () => (await import('@/features/watchlists/watchlistOperations')).refetchWatchlists(),
   layouts: LayoutPresets.SingleColumn(['editHome', 'editWatchlist']),
   content: lazy(() => import('./EditHomeScreenContent').then((module) => module.EditHomeScreenContent)),
 });
