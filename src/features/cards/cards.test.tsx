@@ -257,10 +257,11 @@ test('who lives where no card is sent has it sent to a country where it is', asy
   await cardsNewCardScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
   await press('new-physical-card');
   await screen.findByText('We can’t send cards there.');
-  await session.service.control('delay', { path: '/rest/cards/v1', ms: 300 });
+  const countries = holdAnswer('/rest/cards/v1', true);
   await press('other-address');
   expect(await within(screen.getByTestId('other-address')).findByTestId('loader')).toBeTruthy();
-  await session.service.control('delay', { path: '/rest/cards/v1', ms: 0 });
+  await countries.isHeld();
+  countries.letThrough();
   fireEvent.click(await screen.findByText('Germany'));
   expect(await screen.findByTestId('address-form-search-bar')).toBeTruthy();
   expect(screen.queryByText('What’s your address?')).toBeNull();

@@ -86,11 +86,12 @@ test('a late search leaves the fields that are typed in meanwhile', async () => 
 test('who asks for an address before the countries are there sees that they are on their way', async () => {
   const path = '/rest/v6/countries';
   useGetCountries.reset();
-  await session.service.control('delay', { path, ms: 1500 });
+  const countries = holdAnswer(path, true);
   renderInApp(<BeneficiaryAddressInput address={{}} value="" onAddressChange={() => {}} />);
   await press('input-address');
   await waitFor(() => expect(useIsPressCovered.getState()).toBe(true));
-  await session.service.control('delay', { path, ms: 0 });
+  await countries.isHeld();
+  countries.letThrough();
   expect(await screen.findByTestId('screen-personalDetailsAddressCountry')).toBeTruthy();
   expect(useIsPressCovered.getState()).toBe(false);
   // The country that is chosen from the start is in view.

@@ -10,7 +10,7 @@ import { getInstrument, getInstrumentsByTicker, useInstrumentsStore } from '@/fe
 import { instruments } from '@/features/instruments/registerInstruments';
 import { NotificationBannersManager } from '@/features/notifications/NotificationBannersManager';
 import { notifications } from '@/features/notifications/registerNotifications';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { changePriceAlertTargetPriceFromChart } from './chart/chartPriceAlerts';
 import { cancelPriceAlert } from './editing/removePriceAlerts';
 import { watchForPriceAlert } from './editing/watchForPriceAlert';
@@ -45,11 +45,12 @@ test('a customer chooses a price, and hears when it has come', async () => {
   expect(await screen.findByText('Choose first when we should tell you.')).toBeTruthy();
   fireEvent.change(screen.getByTestId('price-alert-amount'), { target: { value: '500' } });
   await pause();
-  await session.service.control('delay', { path: '/rest/v3/price-alerts', ms: 300 });
+  const creation = holdAnswer('/rest/v3/price-alerts');
   fireEvent.click(screen.getByTestId('price-alert-submit'));
   // A note would come too late.
   await waitFor(() => expect(screen.getByTestId('price-alert-note').getAttribute('aria-disabled')).toBe('true'));
-  await session.service.control('delay', { path: '/rest/v3/price-alerts', ms: 0 });
+  await creation.isHeld();
+  creation.letThrough();
   await waitFor(() => expect(getPriceAlertsForTicker('CDNC_EQ')).toMatchObject([{ targetPrice: 500, direction: 'sell' }]));
 
   await session.service.control('price', { ticker: 'CDNC_EQ', price: 510 });

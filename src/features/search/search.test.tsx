@@ -11,7 +11,7 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { watchlists } from '@/features/watchlists/registerWatchlists';
 import { useGetWatchlistsEndpoint } from '@/features/watchlists/watchlistEndpoints';
 import { watchlistsStore } from '@/features/watchlists/watchlistsStore';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchInitialSearchData } from './fetchInitialSearchData';
 import { extractNavigationItemFromFolder } from './folders/openSearchFolder';
 import { SearchBrowsingFolder } from './folders/SearchBrowsingFolder';
@@ -102,12 +102,13 @@ test('a result that the catalogue lacks is handed over once it has come, and nev
   expect(onInstrumentPress).not.toHaveBeenCalled();
 
   await session.service.control('answer', { path });
-  await session.service.control('delay', { path, ms: 1500 });
+  const instrument = holdAnswer(path);
   await press(getRows()[0]!);
   await waitFor(() => expect(useIsPressCovered.getState()).toBe(true));
+  await instrument.isHeld();
+  instrument.letThrough();
   await waitFor(() => expect(onInstrumentPress.mock.calls).toEqual([['CDNC_EQ']]));
   expect(useIsPressCovered.getState()).toBe(false);
-  await session.service.control('delay', { path, ms: 0 });
 });
 
 test('whoever asks for an instrument gets one answer, once the search has gone', async () => {

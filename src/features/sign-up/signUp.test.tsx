@@ -20,7 +20,7 @@ import {
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { useGetAccountProgress } from '@/store/onboarding/accountProgress';
 import { logOut } from '@/store/session/logOut';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { signUp } from './registerSignUp';
 import { checkAreRegistrationsEnabled, useGetAccountRegistrationConfig } from './registrationWaitlist';
 import { completeCountriesStep } from './steps/completeCountriesStep';
@@ -203,10 +203,12 @@ test('an account that was just registered is listed beside the others', async ()
 });
 
 test('a press shows that it works while the documents to agree to are on their way', async () => {
-  await session.service.control('delay', { path: '/rest/v1/customers/signup/documents', ms: 1000 });
+  const documents = holdAnswer('/rest/v1/customers/signup/documents', true);
   fillIn('tove@example.com');
   const opening = signUpCredentialsScreen.open();
   await waitFor(() => expect(useIsPressCovered.getState()).toBe(true));
+  await documents.isHeld();
+  documents.letThrough();
   await opening;
   expect(useIsPressCovered.getState()).toBe(false);
   signUpCredentialsScreen.closeAllModals();

@@ -4,7 +4,7 @@ import { closeLayers } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { profileSlice } from './profile/profileSlice';
 import { social } from './registerSocial';
 import { countVisibleSlices } from './shared-pie/SocialPieTile';
@@ -35,12 +35,13 @@ test.each([
 
 test('whoever hasn’t agreed to the community’s terms is asked once, and may leave', async () => {
   renderInApp(<></>);
-  await session.service.control('delay', { path: '/rest/social-settings/v1/disclaimers', ms: 1000 });
+  const terms = holdAnswer('/rest/social-settings/v1/disclaimers', true);
   const refused = ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI: 'test' });
   await waitFor(() => expect(useIsPressCovered.getState()).toBe(true));
+  await terms.isHeld();
+  terms.letThrough();
   await screen.findByTestId('social-terms');
   expect(useIsPressCovered.getState()).toBe(false);
-  await session.service.control('delay', { path: '/rest/social-settings/v1/disclaimers', ms: 0 });
   closeLayers({ maxZIndex: 0 });
   expect(await refused).toBe(false);
   const accepted = ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI: 'test' });

@@ -10,7 +10,7 @@ import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash } from '@/store/account/cash';
 import { getPositions } from '@/store/account/positions';
 import { switchAccount } from '@/store/session/switchAccount';
-import { press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
 import { ChartTradeBox, getCostsPayload, getNextQuantity } from './ChartTradeBox';
 
 configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 60_000 });
@@ -60,15 +60,16 @@ test.each([
 test('one press trades once what its button says', async () => {
   const before = await getHeld('SILVER');
   await draw('SILVER', 2.5);
-  await session.service.control('delay', { path: orders, ms: 1000 });
+  const order = holdAnswer(orders);
   const result = waitForResult();
   await press('trade-box-sell');
   await waitFor(() => expect(screen.getByTestId('trade-box-note').textContent).toBe('Sending…'));
   await pressAnyway('trade-box-sell');
   await pressAnyway('trade-box-buy');
+  await order.isHeld();
+  order.letThrough();
   expect(await result).toBe(true);
   await waitFor(() => expect(screen.getByTestId('trade-box-note').textContent).toBe('Quantity'));
-  await session.service.control('delay', { path: orders, ms: 0 });
   expect(await getHeld('SILVER')).toEqual([...before, -2.5]);
 });
 

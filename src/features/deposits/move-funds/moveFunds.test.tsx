@@ -134,11 +134,12 @@ describe('a customer', () => {
     await open(EQUITY, CFD);
     type('move-funds-from-amount', '100');
     expect(await screen.findByText('€117.00 reaches CFD at once. No fee.')).toBeTruthy();
-    await session.service.control('delay', { path, ms: 700 });
+    const move = holdAnswer(path);
     await press('move-funds-button');
     await pressAnyway('move-funds-button');
+    await move.isHeld();
+    move.letThrough();
     expect(await screen.findByTestId('move-funds-success-done-button')).toBeTruthy();
-    await session.service.control('delay', { path, ms: 0 });
     expect((await getFunds()).slice(0, 2)).toEqual([pounds - 100, euros + 117]);
     await waitFor(() => expect(getCashTotal()).toBe(cash - 100));
   });
@@ -275,12 +276,13 @@ describe('a customer', () => {
   });
 
   test('sees that their accounts are looked at before one of them can pay in', async () => {
-    await session.service.control('delay', { path: funds, ms: 1200 });
+    const answer = holdAnswer(funds, true);
     useGetAccountsFunds.invalidate({});
     let opening: unknown;
     runPress(() => (opening = openDepositMoveFunds()));
     await waitFor(() => expect(useIsPressCovered.getState()).toBe(true));
-    await session.service.control('delay', { path: funds, ms: 0 });
+    await answer.isHeld();
+    answer.letThrough();
     await opening;
     expect(useIsPressCovered.getState()).toBe(false);
     depositMoveFundsScreen.closeAllModals();

@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import * as platformShare from '@/platform/share';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies } from '../fetchPies';
 import { selectPieInvestWithdraw } from '../invest/pieInvestWithdrawSlice';
 import { useDeletePie } from '../pieEndpoints';
@@ -51,10 +51,12 @@ test('a pie is exported under its name, which the address of a browser’s file 
 
 test('the customer sees that the way to invest is being prepared, though the menu has closed', async () => {
   await fetchAllPies(true);
-  await session.service.control('delay', { path: '/rest/autoinvest/v1/actions/fund/limits/review', ms: 1500 });
+  const limits = holdAnswer('/rest/autoinvest/v1/actions/fund/limits/review');
   renderInApp(<PieContextMenuContent pieId={1012} close={() => {}} />);
   fireEvent.click(await screen.findByTestId('pie-menu-invest'));
   await waitFor(() => expect(isMasked()).toBe(true));
+  await limits.isHeld();
+  limits.letThrough();
   await waitFor(() => expect(getReduxState(selectPieInvestWithdraw).open).toBe(true));
   expect(isMasked()).toBe(false);
 });

@@ -9,7 +9,7 @@ import { social } from '@/features/social/registerSocial';
 import { trading } from '@/features/trading/registerTrading';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
-import { press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
 import { pieActionOrdersFlyout } from '../action/pieActionFlyouts';
 import { updatePieActionOrders } from '../action/pieActionOrders';
 import { fetchAllPies, fetchPie } from '../fetchPies';
@@ -167,11 +167,11 @@ test('more than there is free is not sent, and the split can be asked for again'
   await type('9000');
   const retry = await screen.findByText('Try again');
   await session.service.control('answer', { path });
-  await session.service.control('delay', { path, ms: 1000 });
+  const split = holdAnswer(path, true);
   await press(retry);
-  await delay(300);
-  expect(screen.getByTestId('retry-button').getAttribute('aria-busy')).toBe('true');
-  await session.service.control('delay', { path, ms: 0 });
+  await split.isHeld();
+  await waitFor(() => expect(screen.getByTestId('retry-button').getAttribute('aria-busy')).toBe('true'));
+  split.letThrough();
   await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject({ amount: 9000, fetchFailed: false }));
   await press(screen.getByTestId('pie-invest-withdraw-review'));
   await screen.findByText('Deposit');
@@ -318,13 +318,14 @@ test('a choice for the dividends is seen on its way, also where the pie had none
   await fetchAllPies(true);
   PiesActions.updatePie(HOME!, (pie) => void delete pie.settings.dividendCashAction);
   const path = `/rest/autoinvest/buckets/${HOME}`;
-  await session.service.control('delay', { path, ms: 500 });
+  const choice = holdAnswer(path);
   const close = jest.fn();
   renderInApp(<PieDividendDetailsFlyoutContent pieId={HOME!} close={close} />);
   await press('pie-dividends-TO_ACCOUNT_CASH');
   await waitFor(() => expect(screen.getByTestId('pie-dividends-TO_ACCOUNT_CASH').getAttribute('aria-busy')).toBe('true'));
+  await choice.isHeld();
+  choice.letThrough();
   await waitFor(() => expect(close).toHaveBeenCalled());
-  await session.service.control('delay', { path, ms: 0 });
 });
 
 test('the orders of an action appear as they come, and stay in view once it is cancelled', async () => {

@@ -4,7 +4,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { getAccountId, getCustomerUuid } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { switchAccount } from '@/store/session/switchAccount';
-import { press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
 import { getMessagesCall } from '../messageEndpoints';
 import { getCommunityPostsGroupName } from '../messageGroups';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
@@ -98,12 +98,14 @@ test('a post is sent once, however often the button is pressed; a refusal leaves
   expect(await read()).toEqual(['Once', words]);
 
   await session.service.control('answer', { path });
-  await session.service.control('delay', { path, ms: 1500 });
+  const sending = holdAnswer(path);
   await press(getButton());
   await pressAnyway(getButton());
   // It can't be left with words that are on their way.
   await leave();
   expect(screen.queryByText('Keep it for later')).toBeNull();
+  await sending.isHeld();
+  sending.letThrough();
   expect(await screen.findByText('Your post is published')).toBeTruthy();
   await expectClosed();
   expect(await countPosts('Once')).toBe(1);

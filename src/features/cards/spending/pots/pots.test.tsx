@@ -7,7 +7,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { useCreateSpendingPotsTransfer } from '@/features/wallets/spendingPotsTransfers';
 import { getWalletsByCurrency } from '@/features/wallets/walletsSlice';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
-import { press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
 import type { Card } from '../../cardSchemas';
 import { CardsDashboard } from '../../dashboard/CardsDashboard';
 import { cardsNewVirtualCardColorScreen, cardsNewVirtualCardSuccessScreen } from '../../newCardScreens';
@@ -43,11 +43,12 @@ test('cash moves once for two presses, and never more than there is', async () =
   expect(await screen.findByText('You can move up to £24,860.00.')).toBeTruthy();
   fireEvent.change(screen.getByTestId('move-cash-amount'), { target: { value: '200' } });
   expect(await screen.findByText('Your card cash is then £1,484.60.')).toBeTruthy();
-  await session.service.control('delay', { path, ms: 700 });
+  const move = holdAnswer(path);
   await press('move-cash-button');
   await pressAnyway('move-cash-button');
+  await move.isHeld();
+  move.letThrough();
   expect(await screen.findByText('Your card can spend £200.00 more.')).toBeTruthy();
-  await session.service.control('delay', { path, ms: 0 });
   await waitFor(() => expect([...getPots(), getEquitySpendingPotFreeFunds()]).toEqual([24_660, 1484.6, 1484.6]));
 });
 
