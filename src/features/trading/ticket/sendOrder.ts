@@ -26,7 +26,7 @@ const CLOCK_ERROR = 10 * Time.SECOND;
 
 type Followed = {
   press?: Press<OrderTrace>;
-  /** What was booked before is of an earlier order. */
+  /** What was booked before is of an earlier order. In whole seconds, as its date may be. */
   reviewedAt: number;
   sentAt: number;
   /** What the room told since then, and nobody has used yet. */
@@ -48,7 +48,7 @@ onAccountReset(stopFollowing);
  */
 export async function reviewOrder(order: ReviewedOrder): Promise<boolean> {
   stopFollowing();
-  const own: Followed = { reviewedAt: ServerTime.now(), sentAt: 0, events: [], stop() {} };
+  const own: Followed = { reviewedAt: ServerTime.nowInSeconds() * Time.SECOND, sentAt: 0, events: [], stop() {} };
   followed = own;
   const press = await orders.press(describeOrder(order), () => own === followed);
   if (!press?.isWanted()) return false;
