@@ -96,12 +96,15 @@ export async function modifyCfdAssociatedOrders(positionId: string, wanted: Prot
     ...((takeProfit || stopLoss) && { tp_sl: { takeProfit, stopLoss } }),
     ...(distance && { ts: { distance } }),
   };
-  const press = await protections.press({ positionId, ticker, orders }, isHere);
-  const result = await press?.send(() =>
-    orders.tp_sl || orders.ts
+  // Who leaves before it is sent counts on it all the same. Afterwards a message tells them what became of it.
+  let isSent = false;
+  const press = await protections.press({ positionId, ticker, orders }, () => !isSent || isHere());
+  const result = await press?.send(() => {
+    isSent = true;
+    return orders.tp_sl || orders.ts
       ? useModifyCfdAssociatedOrdersForPosition.execute({ path, body: orders })
-      : useCancelCfdAssociatedOrdersForPosition.execute({ path }),
-  );
+      : useCancelCfdAssociatedOrdersForPosition.execute({ path });
+  });
   if (result && !result.ok) (await import('./workflows/cfdOrderErrors')).handleCommonCfdTradingError(result.error, ticker);
   return result?.ok === true;
 }

@@ -554,3 +554,18 @@ test('who leaves while a change to their order has no answer hears what became o
   await session.service.control('lose-answer', { path });
   await close();
 });
+
+test('who leaves before their stop was sent gets it all the same, and hears of it', async () => {
+  renderInApp(<></>);
+  await useCreateCfdMarketQuantityOrder.execute({ body: { instrumentCode: 'COPPER', quantity: 10, targetPrice: 4.5 } });
+  const { positionId } = getOf('COPPER').at(-1)!;
+  await openPosition(positionId, 'MODIFY-PROFIT-LOSS');
+  const reading = holdAnswer('/rest/trading/v1/cfd/accounts/summary');
+  void modifyCfdPositionProfitLoss({ stopLoss: 1.25 });
+  await reading.isHeld();
+  await close();
+  reading.letThrough();
+  expect(await screen.findByText('It went through.', {}, { timeout: 15_000 })).toBeTruthy();
+  expect(getPosition(positionId)?.stopPrice).toBe(1.25);
+  await close();
+});

@@ -126,9 +126,14 @@ async function change(
   const isAmountChanged = findDifferences(order, wanted).some((name) => name === 'amount' || name === 'isValueOrder');
   const terms = isAmountChanged ? { ...latest, isValueOrder: wanted.isValueOrder, amount: wanted.amount } : latest;
   const changed = findDifferences(getCfdPendingOrder(orderId) ?? order, terms);
-  const press = await changes.press({ orderId, ticker, terms, changed }, isHere);
-  if (!press || !(await requestOrReuseVolatileInstrumentConsent(ticker, press.isWanted))) return false;
-  const result = await press.send(() => execute(ticker, terms, order));
+  // Who leaves before it is sent counts on it all the same, but is asked nothing.
+  let isSent = false;
+  const press = await changes.press({ orderId, ticker, terms, changed }, () => !isSent || isHere());
+  if (!press || !(await requestOrReuseVolatileInstrumentConsent(ticker, () => isHere() && press.isWanted()))) return false;
+  const result = await press.send(() => {
+    isSent = true;
+    return execute(ticker, terms, order);
+  });
   if (result && !result.ok) handleCommonCfdTradingError(result.error, ticker);
   return result?.ok === true;
 }
