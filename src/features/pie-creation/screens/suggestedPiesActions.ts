@@ -14,6 +14,7 @@ import { useCreatePieStateManagerSelector } from '../createPieState';
 import { getInstitutionalPieLoggingParams } from '../institutionalPieLogging';
 import { CreatePieActions } from '../new-pie/createPieStore';
 import { copyInstitutionalPieOverviewScreen } from '../ready-made/copyInstitutionalPieOverviewScreen';
+import { ensureCustomerHasAcceptedInstitutionalPiesDisclaimer } from '../ready-made/institutionalPiesDisclaimer';
 import { choosePieTypeToCreateScreen } from './choosePieTypeToCreateScreen';
 import { startInvestingWithPiesScreen } from './startInvestingWithPiesScreen';
 
@@ -29,7 +30,8 @@ export const useSuggestedPiesOnInstitutionalPieGroupPress = () =>
   });
 
 const useChoosePieType = (initialTab: 'institutional' | 'custom', pieType: string) =>
-  useEventCallback(() => {
+  useEventCallback(async () => {
+    if (!(await ensureCustomerHasAcceptedInstitutionalPiesDisclaimer())) return;
     void choosePieTypeToCreateScreen.open({ initialTab });
     AmplitudeLogger.logEvent('choose-create-pie-type', { pieType, sourceUI });
   });
