@@ -4,8 +4,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
-import { choosePieTypeToCreateScreen } from './choosePieTypeToCreateScreen';
-import { pickInstrumentsInstead, useSuggestedPiesBottomActionsProps } from './suggestedPiesActions';
+import { pickInstrumentsInstead, useSuggestedPiesBottomActionsProps, useSuggestedPiesOnCreateCustomPiePress } from './suggestedPiesActions';
 
 /** Where no ready-made pies are offered: a pie of one's own, single instruments, or nothing yet. */
 export function ChooseHowToInvestScreenContent() {
@@ -25,7 +24,7 @@ export function ChooseHowToInvestScreenContent() {
         title={translate('create-pie.how-to-invest.pie')}
         description={translate('create-pie.how-to-invest.pie.description')}
         bottomSeparator
-        onPress={choosePieTypeToCreateScreen.useOpen({ initialTab: 'custom' })}
+        onPress={useSuggestedPiesOnCreateCustomPiePress()}
       />
       <ListItem.RightArrow
         title={translate('create-pie.how-to-invest.instruments')}

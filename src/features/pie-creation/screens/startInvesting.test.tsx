@@ -14,7 +14,6 @@ import { press, renderInApp, setUpSession } from '@/store/testing';
 import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
 import { pieCreation } from '../registerPieCreation';
 import { ChooseHowToInvestScreenContent } from './ChooseHowToInvestScreenContent';
-import { choosePieTypeToCreateScreen } from './choosePieTypeToCreateScreen';
 import { openCreatePie } from './openCreatePie';
 
 setUpSession({ features: [flows, instruments, search, pies, pieCreation, deposits], email: 'kira@example.com' });
@@ -30,11 +29,12 @@ test('who has nothing left to do but pay in chooses what to invest in first, or 
   await waitFor(() => expect(getOpenScreens().map(({ screenId }) => screenId)).toEqual([depositScreen.id]));
 });
 
-test('a pie that began there leaves nothing open once it is made', async () => {
+test('a pie that began there begins with the word that pies aren’t advice, and leaves nothing open once it is made', async () => {
   renderInApp(<></>);
   expect(await openCreatePie({ mode: 'start-investing-with-pies' })).toBe(true);
-  await choosePieTypeToCreateScreen.open({ initialTab: 'custom' });
-  expect(getOpenScreens().at(-1)?.screenId).toBe(ChoosePieTypeToCreateScreenId);
+  await press(await screen.findByTestId('create-custom-pie'));
+  await press(await screen.findByText('I understand'));
+  await waitFor(() => expect(getOpenScreens().at(-1)?.screenId).toBe(ChoosePieTypeToCreateScreenId));
   closePlace(getFocusedPlaces()[0]!);
   await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
 });
