@@ -245,7 +245,11 @@ function useAnchorRectangle(anchor: ViewInstance | undefined, window: Size, onGo
   const leave = useEventCallback(onGone);
   useEffect(() => {
     if (!anchor) return undefined;
-    const measure = () => anchor.measureInWindow((x, y, width, height) => setRectangle({ x, y, width, height }));
+    // A button that a narrower window has replaced has no size any more: the popover stays where it was.
+    const measure = () =>
+      anchor.measureInWindow((x, y, width, height) =>
+        setRectangle((before) => (before && !width && !height ? before : { x, y, width, height })),
+      );
     measure();
     return followScrolls(anchor, (isInSight) => (isInSight ? measure() : leave()));
   }, [anchor, window, leave]);
