@@ -1,5 +1,7 @@
 import { z } from 'zod';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import type { DepositSourceUI } from '@/core/schemas/depositMethods';
+import { handleDepositWarning } from '@/features/payments/handleDepositWarning';
 
 /** Whether there is something that the customer should know before a deposit. */
 export const useDepositWarningsCheck = createUseMutationEndpoint({
@@ -15,3 +17,14 @@ export const useDepositWarningsCheck = createUseMutationEndpoint({
     },
   },
 });
+
+/** Whether the deposit may go on: the customer has read what the service warns of. */
+export async function heedDepositWarning(
+  check: Awaited<ReturnType<typeof useDepositWarningsCheck.execute>>,
+  sourceUI: DepositSourceUI,
+): Promise<boolean> {
+  if (check.ok) return true;
+  if (check.error.type === 'DepositWarning') return handleDepositWarning(check.error.info.context.reason, sourceUI);
+  check.error.handle();
+  return false;
+}

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
-import { amplitudeArch } from '@/core/analytics/amplitude';
+import { AmplitudeLogger, amplitudeArch } from '@/core/analytics/amplitude';
 import { getNotifications } from '@/core/api/notificationCalls';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { getOpenScreens } from '@/core/layout/places';
@@ -327,8 +327,16 @@ describe('a customer', () => {
     const before = getEquityInvestPotFreeFunds()!;
     const outcomes: unknown[] = [];
     const stop = depositArch.on('depositClosed', ({ config, isSuccess }) => outcomes.push([config.amount, isSuccess]));
+    const warnings = '/rest/v1/deposit-checks/warnings';
+    const body = { code: 'DepositWarningException', context: { reason: 'UNHEARD-OF' } };
+    const log = jest.spyOn(AmplitudeLogger, 'logEvent');
+    await session.service.control('answer', { path: warnings, status: 400, body });
     dispatch(maybeStart({ sourceUI: 'universal-link', suggestedAmount: 35 }));
     await press('add-NEW_CARD-button');
+    await session.service.control('answer', { path: warnings });
+    // The service has no words for this one.
+    expect(log).toHaveBeenCalledWith('deposit-warning-failed-to-show', expect.objectContaining({ warning: 'UNHEARD-OF' }));
+    log.mockRestore();
     await screen.findByTestId('recurring-button');
     act(() => setDepositRecurringInterval({ paymentPeriodicity: 'MONTH', executionDayOfMonth: 1 }));
     expect((await screen.findByTestId('recurring-first-payment')).textContent).toMatch(/^First payment/);

@@ -13,6 +13,7 @@ import { sortCurrencies } from '@/features/payments/useDepositMethodsGrouping';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { ensureIsRealMoney } from '@/store/customer/ensureIsRealMoney';
 import { closeDeposits } from '../depositScreen';
+import { heedDepositWarning, useDepositWarningsCheck } from '../depositWarnings';
 import { getDepositFlowState, getDepositMethod } from '../paying/depositFlowStore';
 import { payRunningDeposit } from '../paying/payDeposit';
 import { beginDeposit } from '../paying/runningDeposit';
@@ -136,7 +137,8 @@ export const steps: FlowStepBehaviours = {
 
 export const behaviour: FlowBehaviour = {
   // The service may have opened it.
-  shouldStart: ensureIsRealMoney,
+  shouldStart: async ({ sourceUI }) =>
+    ensureIsRealMoney() && heedDepositWarning(await useDepositWarningsCheck.execute({}), sourceUI as DepositSourceUI),
   shouldClose: () => 'close',
   onDidClose() {
     end?.();

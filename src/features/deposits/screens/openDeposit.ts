@@ -14,14 +14,13 @@ import {
   useGetSavedDepositMethods,
 } from '@/features/payments/depositEndpoints';
 import { getSupportsRecurring } from '@/features/payments/depositMethodChoice';
-import { handleDepositWarning } from '@/features/payments/handleDepositWarning';
 import { sortCurrencies } from '@/features/payments/useDepositMethodsGrouping';
 import { getAccountCurrencyCode, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { ensureIsRealMoney } from '@/store/customer/ensureIsRealMoney';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import type { DepositStart } from '../depositArch';
 import { changeDepositMethodScreen, closeDeposits, depositScreen } from '../depositScreen';
-import { useDepositWarningsCheck } from '../depositWarnings';
+import { heedDepositWarning, useDepositWarningsCheck } from '../depositWarnings';
 import { resolveDepositMethodAndCurrency } from '../paying/resolveDepositMethodAndCurrency';
 import { beginDeposit } from '../paying/runningDeposit';
 import { depositBankTransferScreen } from './moreDepositScreens';
@@ -66,13 +65,7 @@ async function open(
     showAlert({ title: translate('Deposit.no-method'), message: translate('Deposit.no-method.message') });
     return false;
   }
-  if (!warnings.ok) {
-    if (warnings.error.type !== 'DepositWarning') {
-      warnings.error.handle();
-      return false;
-    }
-    if (!(await handleDepositWarning(warnings.error.info.context.reason, sourceUI)) || isAbandoned()) return false;
-  }
+  if (!(await heedDepositWarning(warnings, sourceUI)) || isAbandoned()) return false;
 
   // Known before the field takes the focus: what is typed then replaces the proposal, and has its price at once.
   const [limits] = await load(
