@@ -6,14 +6,16 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { isTomorrow } from '@/core/util/calendarDate';
 import { type NextPaymentParams, useNextPayment } from './useNextPayment';
 
+type Props = NextPaymentParams & { /** Another deposit, made with it, is today's payment. */ isTodayPaid?: boolean };
+
 /** When a payment of that interval first falls, or next where there have been some. Nothing on a day whose payment has come already. */
-export function RecurringFirstPayment(props: NextPaymentParams) {
+export function RecurringFirstPayment({ isTodayPaid = false, ...props }: Props) {
   const translate = useTranslate();
   const format = useDateFormatter('1 Jan');
   const { date, isLoading, isDue, isWaiting, isMissed, hasComeToday } = useNextPayment(props);
   const getText = () => {
     if (isWaiting) return translate('recurring.waits');
-    if (!date || (hasComeToday && isDue)) return '';
+    if (!date || ((hasComeToday || isTodayPaid) && isDue)) return '';
     const which = isMissed ? 'missed' : props.presentPayment ? 'next' : 'first';
     if (isDue) return translate(`recurring.${which}-payment.today`);
     return isTomorrow(date) && which !== 'missed'

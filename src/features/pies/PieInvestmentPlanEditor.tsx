@@ -101,7 +101,7 @@ export function PieInvestmentPlanEditor({
           onDistributionTypeChange={(type) => onChange({ autoInvestDistributionType: type })}
         />
       </CoreView>
-      <RecurringFirstPayment {...{ recurringInterval, presentPayment }} />
+      <RecurringFirstPayment {...{ recurringInterval, presentPayment }} isTodayPaid={!hasFirstDeposit} />
     </CoreScrollView>
   );
 }

@@ -154,13 +154,16 @@ test('a payment with pence is on display to the penny', async () => {
   expect(await screen.findByDisplayValue('62.50')).toBeTruthy();
 });
 
-test('a first payment is never past: where the service is, it may still be yesterday', async () => {
+test('a first payment is never past, and not today where a plan’s first deposit is', async () => {
   const nextExecutionDate = addDays(getToday(), -1);
   const read = jest
     .spyOn(useGetRecurringPaymentNextExecution.endpoint, 'executeParsed')
     .mockResolvedValue({ ok: true, data: { nextExecutionDate } });
   renderInApp(<RecurringFirstPayment recurringInterval={{ paymentPeriodicity: 'DAY' }} />);
+  // Where the service is, it may still be yesterday.
   expect(await screen.findByText('First payment today')).toBeTruthy();
+  renderInApp(<RecurringFirstPayment recurringInterval={{ paymentPeriodicity: 'DAY' }} isTodayPaid />);
+  expect(screen.getAllByTestId('recurring-first-payment').at(-1)?.textContent).toBe('');
   read.mockRestore();
 });
 
