@@ -6,6 +6,7 @@ import { Time } from '@/core/util/time';
 import type { ChartPeriod } from '@/features/instruments/candles';
 import { getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { runReturnSteps } from '@/store/session/sessionSteps';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { mapCandleToTradingViewBar, onCandlesRequested, selectOhlcCandlesByPeriod } from './advanced/advancedChartFeed';
 import { useGetAdvancedChartLayout, useGetAdvancedChartTabs, useUpdateAdvancedChartTabs } from './advancedChartTabs';
@@ -22,8 +23,9 @@ import {
   useLightweightChartSelection,
 } from './lightweightChartPreferences';
 import { PerformanceChart } from './PerformanceChart';
+import { charts } from './registerCharts';
 
-const session = setUpSession({ features: [instruments] });
+const session = setUpSession({ features: [instruments, charts] });
 
 type Call = { name: string; argument: { candles: { close: number }[]; candle: { close: number } } };
 
@@ -220,7 +222,7 @@ test('the large chart shows what was drawn on another device, and isn’t told a
   await read();
   expect(getShown()).toEqual([['old']]);
   await saveElsewhere({ drawings: ['here', 'there'] });
-  await read();
+  await act(runReturnSteps);
   await waitFor(() => expect(getShown()).toEqual([['old'], ['here', 'there']]));
   unmount();
 });
