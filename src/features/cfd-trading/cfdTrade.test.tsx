@@ -477,7 +477,7 @@ test('what the service has done counts as done, also when it answers with a fail
   for (const path of paths) await session.service.control('lose-answer', { path });
 });
 
-test('who closes the ticket before its order was sent buys nothing, and orders anew at once', async () => {
+test('who closes the ticket before its order was sent buys nothing, is told so, and orders anew at once', async () => {
   renderInApp(<></>);
   const path = '/instrumentarium/v3/instruments-compliance/volatility';
   await session.service.control('delay', { path, ms: 3000 });
@@ -490,6 +490,8 @@ test('who closes the ticket before its order was sent buys nothing, and orders a
   await waitFor(() => expect(getCfdTradeScreenState()?.quantity).toBe(20));
   await close();
   await first;
+  await screen.findByText('Order to buy 20 units of Wheat');
+  closeAllAlerts();
   await order(2);
   await delay(1000);
   expect(getOf('WHEAT').map(({ quantity }) => quantity)).toEqual([2]);
