@@ -226,7 +226,7 @@ test('a retry whose first step can’t be had is told, and can be pressed again'
   await hasClosed();
 });
 
-test('a video that plays on after enough of it was seen is reported once, and stays watched though the service didn’t hear of it', async () => {
+test('a video that plays on after enough of it was seen is reported once, and stays watched until the next try though the service didn’t hear of it', async () => {
   await session.logIn('ugo@example.com');
   const path = '/rest/v1/educational-videos';
   await session.service.control('answer', { path, status: 500, body: {} });
@@ -251,6 +251,21 @@ test('a video that plays on after enough of it was seen is reported once, and st
   await start();
   await reach('cfd-cooling-off-videos');
   expect(await screen.findAllByText('Watched')).toHaveLength(1);
+  forceCloseFlow();
+  await hasClosed();
+
+  // They wait, take the test again and fail: what they watched before no longer counts.
+  const validation = '/rest/v1/rejected-customers/validate';
+  await session.service.control('answer', { path: validation, status: 200, body: {} });
+  await start();
+  await reach('cfd-suitability-assessment-intro');
+  forceCloseFlow();
+  await hasClosed();
+  await session.service.control('answer', { path: validation });
+  await start();
+  await reach('cfd-cooling-off-videos');
+  await screen.findAllByTestId('video-thumbnail');
+  expect(screen.queryByText('Watched')).toBeNull();
   forceCloseFlow();
   await hasClosed();
 });

@@ -3,6 +3,7 @@ import { loadersSlice, prepareFlowStepLoader, withLoader } from '@/core/centralS
 import type { AccountSetupCoolingOffVideoConfigurations, AccountSetupRejectReason } from '@/core/schemas/accountSetup';
 import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
 import type { Country } from '@/core/schemas/countries';
+import { createCustomerStore } from '@/core/util/stores';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { assertIsFlow, flowsSlice, getFlow } from '@/features/flows/flowsSlice';
 import { type AppropriatenessData, useGetAppropriatenessTestDataEndpoint } from './appropriatenessTest';
@@ -75,6 +76,9 @@ export function setCoolingOff({
   dispatch(actions.accountSetupSetCoolOffVideoConfigurations((isTest && videos) || null));
 }
 
+/** Videos that the customer has watched to the end since they last failed, in case the service hasn't heard of one. */
+export const useWatchedStore = createCustomerStore<{ videoIds: readonly string[] }>(() => ({ videoIds: [] }));
+
 /** Asked anew each time: neither a clock nor a request that failed ends a cooling-off. */
 export async function accountSetupFetchOrReuseCoolingOffConfiguration(): Promise<{
   coolingOffDeadline: string;
@@ -83,6 +87,7 @@ export async function accountSetupFetchOrReuseCoolingOffConfiguration(): Promise
   const { tradingType } = getAccountSetup().customFlowSaveableData.modeParams;
   const context = await withLoader(prepareFlowStepLoader, () => fetchCoolingOff(tradingType));
   if (!context) {
+    useWatchedStore.setState({ videoIds: [] });
     dispatch(actions.accountSetupSetCfdCoolingOffDeadline(null));
     return null;
   }

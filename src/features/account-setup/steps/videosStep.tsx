@@ -23,8 +23,7 @@ import { useTimeReached } from '@/core/util/timers';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, flowsSlice } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
-import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
-import { useWatchedStore } from '../workflows/retry';
+import { accountSetupFetchOrReuseCoolingOffConfiguration, useWatchedStore } from '../setupData';
 import { accountSetupSteps } from './accountSetupSteps';
 import { createSetupStep, logSetupStep } from './createSetupStep';
 

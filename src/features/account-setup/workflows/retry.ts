@@ -4,14 +4,13 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import { call, pause, put, take, underLoader } from '@/core/centralStore/effects';
 import { retryAccountSetupTestLoader } from '@/core/centralStore/loaders';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
-import { createCustomerStore } from '@/core/util/stores';
 import { isFuture } from '@/core/util/timestamps';
 import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
 import { FlowHasGone, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { handleError } from '@/store/customer/handleError';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { cfdTestSteps } from '../answers/dropOutdatedAnswers';
-import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
+import { accountSetupFetchOrReuseCoolingOffConfiguration, useWatchedStore } from '../setupData';
 import { markEducationalVideoWatched } from '../setupEndpoints';
 import { type SetupStepName, accountSetupSteps } from '../steps/accountSetupSteps';
 import { getFlowEventProperties } from '../steps/createSetupStep';
@@ -21,9 +20,6 @@ import { tellWhenAvailable } from './tellWhenAvailable';
 
 const actions = flowsSlice.actions;
 const getSetup = () => getReduxState(getAndAssertFlowState('account-setup'));
-
-/** Videos that the customer has watched to the end since they last failed, in case the service hasn't heard of one. */
-export const useWatchedStore = createCustomerStore<{ videoIds: readonly string[] }>(() => ({ videoIds: [] }));
 
 /** Leads back to the intro of the questions, from which the customer goes through them again. */
 function* goBackTo(intro: SetupStepName, event: string, rejectReason?: string) {
@@ -63,7 +59,6 @@ async function isCoolingOffOver(): Promise<boolean> {
     coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();
   }
   if (coolingOff) tellWhenAvailable(coolingOff.coolingOffDeadline);
-  else useWatchedStore.setState({ videoIds: [] });
   return !coolingOff;
 }
 
