@@ -35,7 +35,7 @@ import * as clipboard from '@/platform/clipboard';
 import * as device from '@/platform/orientation';
 import { getPositions, getPositionsTickers, setPositions } from '@/store/account/positions';
 import { getCustomerDealer } from '@/store/customer/customer';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { InstrumentStockGeneralInfoSection } from '../company/InstrumentStockGeneralInfoSection';
 import { InstrumentDetailsTags } from '../flyouts/InstrumentDetailsTags';
 import { EtfAllocationsScreenContent } from '../funds/EtfAllocationsScreenContent';
@@ -73,7 +73,7 @@ test('a press on the name opens the details, with papers and other listings', as
 });
 
 test.each([true, false])('details that take long leave the page free, and open only over it: %s', async (isOnDisplay) => {
-  await session.service.control('delay', { path: '/rest/working-schedules', ms: 1500 });
+  const schedule = holdAnswer('/rest/working-schedules', true);
   useGetWorkingScheduleOpenCloseInfo.reset();
   const draw = (isFocused: boolean) => (
     <FocusExtensionProvider isFocused={isFocused}>
@@ -88,6 +88,8 @@ test.each([true, false])('details that take long leave the page free, and open o
   await act(() => delay(300));
   expect(useIsPressCovered.getState()).toBe(false);
   rerender(draw(isOnDisplay));
+  await schedule.isHeld();
+  schedule.letThrough();
   await waitFor(() => expect(screen.queryByTestId('loader')).toBeNull(), { timeout: 5000 });
   await act(() => delay(300));
   expect(countSheets() - before).toBe(isOnDisplay ? 1 : 0);

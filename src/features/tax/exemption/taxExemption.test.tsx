@@ -40,12 +40,13 @@ test('nobody who goes back while an order is on its way hears that it was not sa
   await open();
   changeTaxExemption({ type: 'amount', amount: 720 });
   await screen.findByText(/Save €720/);
-  await session.service.control('delay', { path, ms: 1500 });
+  const order = holdAnswer(path);
   await press('save-tax-exemption');
   await press('screen-header-close-button');
   await rest();
   expect(screen.queryByText('Discard changes')).toBeNull();
-  await session.service.control('delay', { path, ms: 0 });
+  await order.isHeld();
+  order.letThrough();
   await screen.findByText('Your exemption order is in place');
   await press('close-button');
   await waitFor(() => expect(screen.queryByTestId('save-tax-exemption')).toBeNull());
