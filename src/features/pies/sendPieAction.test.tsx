@@ -36,3 +36,20 @@ test.each([
     expect(getIsPieActionInProgress(pieId)).toBe(false);
   });
 });
+
+test('what another device has invested meanwhile isn’t taken for an investment that never arrived', async () => {
+  await fetchAllPies(true);
+  const invest = (amount: number) => ({ path, query, body: { amount, orders: [{ ticker: 'WRLD_EQ', change: amount }] } });
+  const fund = '/rest/autoinvest/buckets/1012/fund';
+  const result = await sendPieAction(
+    { pieId, type: 'INVEST', amount: 40 },
+    () => true,
+    async () => {
+      await useExecutePieInvest.endpoint.execute(invest(75));
+      await session.service.control('answer', { path: fund, status: 500, body: {} });
+      return useExecutePieInvest.execute(invest(40));
+    },
+  );
+  await session.service.control('answer', { path: fund });
+  expect(result).toMatchObject({ ok: false, error: { type: 'unclear' } });
+});

@@ -6,6 +6,7 @@ import { type PieId, PieIdSchema } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
 import { readMoment } from '@/core/util/calendarDate';
 import { type Result, err } from '@/core/util/result';
+import { round } from '@/core/util/rounding';
 import { type Refusal, createIntent } from '@/store/account/createIntent';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { getPieActionInProgressText } from './pieActions';
@@ -21,7 +22,17 @@ const eventTypes = {
   EXPORT: 'EXPORT_STOCKS',
 } as const;
 
-export type SentPieAction = { pieId: PieId; type: keyof typeof eventTypes; /** In the account's currency. */ amount?: number };
+export type SentPieAction = {
+  pieId: PieId;
+  type: keyof typeof eventTypes;
+  /** In the account's currency. */
+  amount?: number;
+  /** What the pie's own cash pays of an investment. */
+  pieCash?: number;
+};
+type Trace = { id: string | number; /** What came into the pie. */ paidIn?: number };
+
+const ValueSchema = z.object({ context: z.object({ value: z.object({ amount: z.number() }) }) });
 
 /** The history itself stands above the pies. */
 const getLatestPieEvents = createEndpoint({
@@ -31,7 +42,9 @@ const getLatestPieEvents = createEndpoint({
     method: 'POST',
     path: '/rest/pies-history/pies/:pieId/v1/events/search',
     payload: { path: { pieId: PieIdSchema }, query: { limit: z.number() }, body: z.object({ types: z.array(z.string()) }) },
-    response: z.object({ historyEvents: z.array(z.object({ id: z.number(), date: z.string() })) }),
+    response: z.object({
+      historyEvents: z.array(z.object({ id: z.number(), date: z.string(), mainInfo: ValueSchema.optional().catch(undefined) })),
+    }),
   },
 });
 
@@ -40,7 +53,7 @@ const pieActions = createIntent({
   getSubject: ({ pieId }: SentPieAction) => pieId,
   describe: ({ pieId, type, amount = 0 }) =>
     translate(`pies.sent.${type}`, { pieName: getPieName(pieId) ?? '', amount: formatMoney(amount, getAccountCurrencyCode() ?? '') }),
-  async findTraces({ pieId, type }, since): Promise<{ id: string | number }[] | undefined> {
+  async findTraces({ pieId, type }, since): Promise<Trace[] | undefined> {
     const [pie, history] = await Promise.all([
       useGetPieEndpoint.execute({ path: { pieId } }),
       getLatestPieEvents.execute({ path: { pieId }, query: { limit: 50 }, body: { types: [eventTypes[type]] } }),
@@ -49,7 +62,16 @@ const pieActions = createIntent({
     const { action } = pie.data;
     const events = history.data.historyEvents.filter(({ date }) => Number(readMoment(date)) >= since);
     // An event may take in what follows soon after.
-    return [...(action?.type === type ? [{ id: action.id }] : []), ...events.map(({ id, date }) => ({ id: `${id}/${date}` }))];
+    return [
+      ...(action?.type === type ? [{ id: action.id }] : []),
+      ...events.map(({ id, date, mainInfo }) => ({ id: `${id}/${date}`, paidIn: mainInfo?.context.value.amount })),
+    ];
+  },
+  // Another device may have invested meanwhile.
+  isIt({ type, amount, pieCash = 0 }, traces) {
+    const sums = traces.flatMap(({ paidIn }) => paidIn ?? []);
+    if (type !== 'INVEST' || amount === undefined || sums.length === 0) return true;
+    return sums.some((paidIn) => paidIn <= round(amount, 2) && paidIn >= round(amount - pieCash, 2));
   },
 });
 

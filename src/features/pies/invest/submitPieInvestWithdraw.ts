@@ -35,7 +35,7 @@ export async function maybeSubmitPieInvestWithdraw(submission: PieInvestWithdraw
   const result =
     isNeeded &&
     (await sendPieAction(
-      { pieId, type: mode === 'withdraw' ? 'WITHDRAW' : 'INVEST', amount },
+      { pieId, type: mode === 'withdraw' ? 'WITHDRAW' : 'INVEST', amount, pieCash: freePieCash },
       isHere,
       () =>
         mode === 'withdraw'
