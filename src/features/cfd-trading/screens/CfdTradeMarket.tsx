@@ -15,6 +15,7 @@ import { extractPendingOrderDirection } from '@/store/account/pendingOrders';
 import {
   useCfdTradeExistingPendingOrder,
   useCfdTradeInstrument,
+  useExplainOldPrice,
   useInstrumentPriceForTradingDirection,
   useIsCfdMarketClosed,
 } from '../ticket/cfdTradeHooks';
@@ -76,6 +77,7 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
   const isInputZero = useCfdTradeIsInputZero();
   const isMarketClosed = useIsCfdMarketClosed(instrument);
   const isClosed = isMarketClosed && !isPendingOrder;
+  const explainOldPrice = useExplainOldPrice();
   const restriction = useInstrumentTradingRestrictedStatus(instrument);
   const isReady = useIsDeferredRenderReady({ shouldDefer: shouldSkipFirstRender });
 
@@ -151,6 +153,7 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
     showMissing(missing);
     if (missing || !trade) return;
     if (isClosed) return void marketClosedFlyout.open({ ticker: instrument?.ticker });
+    if (!isPendingOrder && explainOldPrice) return explainOldPrice();
     const { 'take-profit': limitDistance, 'stop-loss': stopDistance, 'trailing-stop': trailingStopDistance } = distances;
     if (!isPendingOrder)
       return void createMarketOrderFromCfdTradeState({ currentPrice, limitDistance, stopDistance, trailingStopDistance });
@@ -206,7 +209,7 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
               ? getCfdTradePendingOrderConfirmationLocalizationKey(direction)
               : getCfdTradeMarketOrderConfirmationLocalizationKey(direction),
         )}
-        isFaded={missing !== undefined || isClosed}
+        isFaded={missing !== undefined || isClosed || (!isPendingOrder && !!explainOldPrice)}
         // Without a price nobody knows what they would agree to.
         isDisabled={!isPendingOrder && !currentPrice}
         isLoading={isPlacing || (isUnderWay && !orderId)}

@@ -17,6 +17,7 @@ import {
   useCfdTradeExistingPositionPpl,
   useCfdTradeExistingPositionQuantity,
   useCfdTradeInstrument,
+  useExplainOldPrice,
   useInstrumentPriceForTradingDirection,
   useIsCfdMarketClosed,
 } from '../ticket/cfdTradeHooks';
@@ -95,9 +96,12 @@ export const CfdTradeModifyPositionQuantity = memo(function CfdTradeModifyPositi
   const scrollView = useRef<ScrollViewInstance>(null);
   const amount = useShakeableRef();
   const [isMissingShown, setIsMissingShown] = useState(false);
+  const explainOldPrice = useExplainOldPrice();
   const press = () => {
     setIsMissingShown(isInputZero);
     if (isInputZero) amount.current?.shake();
+    // Closing can't wait.
+    else if (!isReducing && explainOldPrice) explainOldPrice();
     else void modifyCfdPositionQuantity({ currentPrice });
   };
 
@@ -119,7 +123,7 @@ export const CfdTradeModifyPositionQuantity = memo(function CfdTradeModifyPositi
             buttonText={translate(
               isClosing ? 'PositionDetailsViewController.close' : getCfdTradeMarketOrderConfirmationLocalizationKey(direction),
             )}
-            isFaded={isInputZero}
+            isFaded={isInputZero || (!isReducing && !!explainOldPrice)}
             isDisabled={!currentPrice || isClosingPosition}
             isLoading={isLoading}
             onPress={press}

@@ -1,7 +1,7 @@
 import { act, configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import type { IfThenPendingOrder } from '@/core/schemas/pendingOrders';
-import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
+import { connectWebSocket, disconnectWebSocket, setWebSocketConnectionOptions } from '@/core/socket/connection';
 import { getQuote } from '@/core/socket/quotes';
 import { Time } from '@/core/util/time';
 import { exchangesSlice } from '@/features/instruments/exchangesSlice';
@@ -220,6 +220,27 @@ test('while its market is closed a position leads to an order that waits', async
   // Nor can it be closed from there.
   act(() => setCfdTradeDirection(position.quantity < 0 ? 'buy' : 'sell'));
   expect((await order.findByTestId('opposite-positions')).textContent).not.toContain('Close it instead');
+});
+
+test('nothing is bought at a price that was lost from sight', async () => {
+  renderInApp(<></>);
+  const ticket = await open(buy);
+  const before = getPositions({ sorted: false }).length;
+  disconnectWebSocket();
+  let working: Parameters<Parameters<typeof setWebSocketConnectionOptions>[0]>[0] = null;
+  setWebSocketConnectionOptions((options) => (working = options) && Object.assign({ path: '/nowhere' }, options));
+  connectWebSocket();
+  await ticket.findByTestId('old-prices', {}, { timeout: 9000 });
+  await press(ticket.getByTestId(/^button-place-order/));
+  await screen.findByText('No live price');
+  await press(screen.getByText('OK'));
+  expect(getPositions({ sorted: false })).toHaveLength(before);
+  setWebSocketConnectionOptions(() => working);
+  disconnectWebSocket();
+  connectWebSocket();
+  await waitFor(() => expect(ticket.queryByTestId('old-prices')).toBeNull(), { timeout: 9000 });
+  cfdTradeScreen.closeAllModals();
+  await isGone();
 });
 
 test('an order that was changed elsewhere and waits under another id is not placed a second time', async () => {

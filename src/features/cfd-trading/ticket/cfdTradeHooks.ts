@@ -1,11 +1,13 @@
 import { useRef } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import type { CfdInstrumentSettings } from '@/core/schemas/orders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
-import { useInstrumentQuote } from '@/core/socket/quotes';
+import { useInstrumentQuote, usePricesAreOldSince } from '@/core/socket/quotes';
+import { showAlert } from '@/core/ui/components/alerts';
 import { useDebouncedValue } from '@/core/util/hooks';
 import { useDerived } from '@/core/util/stores';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
@@ -35,6 +37,18 @@ export function useInstrumentPriceForTradingDirection(
 ): number {
   const quote = useInstrumentQuote(instrument?.ticker);
   return quote && direction ? getInstrumentPriceByTradingDirection(direction, quote) : 0;
+}
+
+/**
+ * Says why nothing is opened now; nothing while prices are live. An old one may have moved far, and what closes the position again moves
+ * along.
+ */
+export function useExplainOldPrice(): (() => void) | undefined {
+  const translate = useTranslate();
+  const isOld = usePricesAreOldSince() !== undefined;
+  return isOld
+    ? () => showAlert({ title: translate('cfd-trade.no-price.title'), message: translate('cfd-trade.no-price.description') })
+    : undefined;
 }
 
 // The position that it changes

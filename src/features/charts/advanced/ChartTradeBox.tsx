@@ -100,10 +100,7 @@ function useObstacle(instrument: Instrument, hasPrice: boolean) {
     };
   }
   if (asOf || !hasPrice) {
-    const [title, message] = [
-      translate('advanced-chart.trade-box.no-price.title'),
-      translate('advanced-chart.trade-box.no-price.description'),
-    ];
+    const [title, message] = [translate('cfd-trade.no-price.title'), translate('cfd-trade.no-price.description')];
     return { title: asOf ?? title, explain: () => showAlert({ title, message }) };
   }
   return undefined;
