@@ -82,6 +82,11 @@ function readPayment(pieId: PieId) {
   return id ? [{ id, resultCode: 'Authorised' as const, storedPaymentMethodId: id, providerId }] : [];
 }
 
+async function readHasMethod(pieId: PieId): Promise<boolean> {
+  await fetchPie(pieId, true);
+  return readPayment(pieId).length > 0;
+}
+
 type Options = {
   isHere: () => boolean;
   /** After "unknown", if the customer is still there. */
@@ -98,21 +103,26 @@ export async function payInitialDeposit(
   const stamp = getSessionStamp();
   const isWanted = () => isCurrentSession(stamp) && isHere();
   const press = await initialDeposits.press(sent, isHere);
-  await fetchPie(sent.pieId, true);
+  let hasMethod = await readHasMethod(sent.pieId);
   if (!isWanted()) return undefined;
-  if (readPayment(sent.pieId).length > 0) return 'elsewhere';
+  if (hasMethod) return 'elsewhere';
   if (!press) return undefined;
   if (!(await confirm(deposit, method, isWanted))) return 'unpaid';
 
   prepareReadyToTradeViaPie();
-  const outcome = await executeInitialPieDepositWithMethod(deposit, method, press);
+  // Who was asked for a card may have paid on another device meanwhile.
+  const send: PaymentPress['send'] = async (execute) => {
+    hasMethod = await readHasMethod(sent.pieId);
+    return hasMethod ? undefined : press.send(execute);
+  };
+  const outcome = await executeInitialPieDepositWithMethod(deposit, method, { ...press, send });
   if (!isCurrentSession(stamp)) return undefined;
   // Also after a payment that was left: a bank may have had the last word.
   noteMovedMoney({ currencies: [getAccountCurrencyCode() ?? ''] });
-  if (!isWanted()) {
+  if (hasMethod || !isWanted()) {
     forgetReadyToTradeViaPie('unknown');
     if ('response' in outcome) tellOutcome(describe(sent), outcome);
-    return undefined;
+    return isWanted() ? 'elsewhere' : undefined;
   }
   if (outcome.state === 'unknown') {
     void outcome.awaitEnd?.(isWanted).then(async (end) => {

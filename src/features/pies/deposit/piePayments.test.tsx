@@ -150,19 +150,31 @@ test('who pays a plan’s first deposit into a pension is told first that the mo
   useCustomerStore.setState({ currentAccount });
 });
 
-test('a first deposit whose plan got its payment method on another device isn’t paid again, nor told as paid now', async () => {
-  const { id } = await createPie();
-  await preparePaymentMethods();
-  const onSuccess = jest.fn();
-  renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={onSuccess} />);
-  await usePieInitialDepositUsingAccountCash.execute({ path: { pieId: id } });
-  const toast = jest.spyOn(toasts, 'showToast');
-  await press('deposit-method-ACCOUNT_CASH');
-  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
-  expect(toast.mock.calls).toEqual([[expect.stringContaining('Nothing was paid now')]]);
-  toast.mockRestore();
-  expect(await readValue(id)).toBeCloseTo(100, -1);
-});
+test.each([
+  { presses: ['deposit-method-ACCOUNT_CASH'], before: 0 },
+  { presses: ['deposit-method-ACCOUNT_CASH', 'pie-fund-notice-confirm'], before: 1 },
+  { presses: ['deposit-method-NEW_CARD', 'card-checkout-4242'], before: 1 },
+])(
+  'a first deposit that was paid elsewhere before press $before of $presses isn’t paid again, nor told as paid now',
+  async ({ presses, before }) => {
+    const { id } = await createPie();
+    await preparePaymentMethods();
+    const onSuccess = jest.fn();
+    renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={onSuccess} />);
+    const toast = jest.spyOn(toasts, 'showToast');
+    for (const [index, testID] of presses.entries()) {
+      if (index === before) {
+        await screen.findByTestId(testID);
+        await usePieInitialDepositUsingAccountCash.endpoint.execute({ path: { pieId: id } });
+      }
+      await press(testID);
+    }
+    await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
+    expect(toast.mock.calls).toEqual([[expect.stringContaining('Nothing was paid now')]]);
+    toast.mockRestore();
+    expect(await readValue(id)).toBeCloseTo(100, -1);
+  },
+);
 
 test.each([
   ['NEW_CARD', 'card-checkout-4242', '/rest/autoinvest/buckets/v2'],
