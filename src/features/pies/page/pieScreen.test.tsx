@@ -224,7 +224,22 @@ test('who takes out too little or too much reads the limit, and who takes out ne
   expect(getPie(GROWTH)?.result).toMatchObject({ priceAvgValue: 0, cash: 0 });
 });
 
-test('orders of a rebalance that were made for what the pie held before aren’t sent', async () => {
+test.each([
+  [
+    'what the pie held',
+    () => {
+      const body = { amount: 20, orders: [{ ticker: 'BRKL_EQ', change: 20 }] };
+      return useExecutePieInvest.execute({ path: { pieId: HOME }, query: { distributionType: 'CUSTOM' }, body });
+    },
+  ],
+  [
+    'the targets it had',
+    () => {
+      const instrumentShares = { BRKL_EQ: 0.35, AMIN_EQ: 0.4, NETL_EQ: 0.25 };
+      return useUpdatePieSlices.endpoint.execute({ path: { pieId: HOME }, body: { instrumentShares } });
+    },
+  ],
+])('orders of a rebalance that were made for %s before aren’t sent', async (_what, change) => {
   const execute = jest.spyOn(useRebalancePie, 'execute');
   show(HOME);
   await press(await screen.findByTestId('pie-balance'));
@@ -232,8 +247,7 @@ test('orders of a rebalance that were made for what the pie held before aren’t
   await screen.findByTestId('pie-order-item-HLCN_EQ');
   await press(screen.getByTestId('pie-rebalance-next'));
   const confirm = await screen.findByTestId('review-pie-action-confirm');
-  const body = { amount: 20, orders: [{ ticker: 'BRKL_EQ', change: 20 }] };
-  await useExecutePieInvest.execute({ path: { pieId: HOME }, query: { distributionType: 'CUSTOM' }, body });
+  await change();
   await isFree(HOME);
   await press(confirm);
   await screen.findByText('The pie has changed');

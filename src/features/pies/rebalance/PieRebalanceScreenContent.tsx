@@ -5,7 +5,7 @@ import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { clearCurrentFocusedScreen, getCurrentFocusedScreen, usePieRebalanceSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import type { PieId } from '@/core/schemas/pies';
+import type { PieId, PieSlice } from '@/core/schemas/pies';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { Hint } from '@/core/ui/components/Hint';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -38,11 +38,10 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
   const translate = useTranslate();
   useLogOfLeaving(pieId, sourceUI);
   const { data: snapshot, error, isLoading, refresh } = useGetPieRebalanceSnapshot(useMemo(() => ({ path: { pieId } }), [pieId]));
-  // What the orders were made for.
-  const slices = useMemo(
-    () => new Map(snapshot && foreseeShares(getPieHoldings(pieId) ?? [], snapshot).map((slice) => [slice.ticker, slice])),
-    [pieId, snapshot],
-  );
+  const { madeFor, slices } = useMemo(() => {
+    const holdings = getPieHoldings(pieId) ?? [];
+    return { madeFor: holdings, slices: new Map(snapshot && foreseeShares(holdings, snapshot).map((slice) => [slice.ticker, slice])) };
+  }, [pieId, snapshot]);
   const { open, isLoading: isReviewOpening } = reviewPieActionScreen.useOpen();
 
   const isEmpty = !!snapshot && snapshot.sells.length + snapshot.buys.length === 0;
@@ -61,7 +60,11 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
           navigation?.close();
         };
         await fetchPie(pieId, true);
-        if (getPieHoldings(pieId)?.some(({ ticker, ownedQuantity }) => slices.get(ticker)?.ownedQuantity !== ownedQuantity)) {
+        const isAsBefore = ({ ticker, ownedQuantity, expectedShare }: PieSlice) => {
+          const before = madeFor.find((slice) => slice.ticker === ticker);
+          return before?.ownedQuantity === ownedQuantity && before.expectedShare === expectedShare;
+        };
+        if (!getPieHoldings(pieId)?.every(isAsBefore)) {
           close();
           return alertPieHasChanged();
         }
