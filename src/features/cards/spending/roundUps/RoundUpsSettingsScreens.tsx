@@ -72,17 +72,20 @@ function SpareChangeSettings({ settings, ...props }: FormProps) {
   const query = { currencyCode: getRoundUpsCurrency() };
   const { data: terms, error, isLoading, refresh } = useGetRoundUpsTerms({ query });
   const { data: earnings } = useGetEstimatedEarnings({ query });
-  // What the customer leaves alone stays as it is: another device may change it meanwhile.
-  const [multiplier = settings?.multiplier ?? 1, setMultiplier] = useState<number>();
-  const [limit = settings ? (settings.limitAmount ?? null) : undefined, setLimit] = useState<number | null>();
+  const [chosenMultiplier, setMultiplier] = useState<number>();
+  const [chosenLimit, setLimit] = useState<number | null>();
+  const multiplier = chosenMultiplier ?? settings?.multiplier ?? 1;
   const description = useSpareChangeDescriptionText({
     roundingNearestMultiple: terms?.roundingNearestMultiple ?? 1,
     currency: query.currencyCode,
   });
   if (!terms) return error ? <Retry onRetry={refresh} isLoading={isLoading} /> : <Loader />;
-  const monthlyLimit = limit === undefined ? terms.monthlyLimitDefault : limit;
+  const knownLimit = settings ? (settings.limitAmount ?? null) : terms.monthlyLimitDefault;
+  const monthlyLimit = chosenLimit === undefined ? knownLimit : chosenLimit;
+  // What the customer leaves alone stays as it is: another device may have changed it unheard.
+  const input = settings?.enabled ? { multiplier: chosenMultiplier, limit: chosenLimit } : { multiplier, limit: monthlyLimit };
   return (
-    <SettingsForm {...props} type="SPARE_CHANGE" settings={settings} description={description} multiplier={multiplier} limit={monthlyLimit}>
+    <SettingsForm {...props} {...input} type="SPARE_CHANGE" settings={settings} description={description}>
       <SpareChangeInvestingMultiplierSection
         availableMultipliers={terms.availableMultipliers}
         selectedMultiplier={multiplier}
@@ -188,7 +191,7 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
     const tickers = target.type === 'INSTRUMENT' ? [target.id] : extractPieSlicesTickers(getPie(Number(target.id)));
     const isNew = mode === 'enable' || isRoundUpsTargetChanged(target, settings);
     if (isNew && !(await acknowledgePieRisks(tickers, isWanted))) return;
-    const saved = await save.execute({ target, multiplier, limit });
+    const saved = await save.execute({ target: mode === 'enable' ? target : chosen, multiplier, limit });
     if (!saved) return;
     const { pieId } = saved;
     if (isChange) await openSpareChangeSuccess({ pieId, mode, multiplier: saved.multiplier }, { behaviour: 'replace-all' });

@@ -67,12 +67,14 @@ test('they are switched on once, though the answer is lost, and invest what the 
 
 test('what another device has set for them stays when only the limit is changed', async () => {
   renderInApp(<></>);
-  const [{ id }] = useGetRoundUpsSettings.getData({}) as [RoundUpsSettings];
+  const [before] = useGetRoundUpsSettings.getData({}) as [RoundUpsSettings];
   await spareChangeInvestingSettingsScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
   await press('round-ups-monthly-limit');
   await press(await screen.findByText(/^£250 a month/));
-  await useEditRoundUpsSettings.endpoint.execute({ path: { id }, body: { multiplier: 2 } });
+  await useEditRoundUpsSettings.endpoint.execute({ path: { id: before.id }, body: { multiplier: 2 } });
   await waitFor(() => expect(useGetRoundUpsSettings.getData({})).toEqual([expect.objectContaining({ multiplier: 2 })]), wait);
+  // As if this device hadn't heard of it.
+  act(() => useGetRoundUpsSettings.setData({}, [before]));
   await press('save-round-ups-button');
   expect(await screen.findByText(/2 times the change goes into/, {}, wait)).toBeTruthy();
   await useGetRoundUpsSettings.execute({}, { staleAfterMs: 0 });
