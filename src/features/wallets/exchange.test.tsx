@@ -5,7 +5,7 @@ import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { buildGetExchangeFundsConvertedAmountPayload, useGetExchangeFundsLimits } from './exchangeEndpoints';
+import { buildGetExchangeFundsConvertedAmountPayload, useExchangeFunds, useGetExchangeFundsLimits } from './exchangeEndpoints';
 import { exchangeFundsScreen } from './exchangeFundsScreen';
 import { chooseCurrencies } from './exchangeInputs';
 import { wallets } from './registerWallets';
@@ -27,6 +27,22 @@ async function open(params: Partial<Parameters<typeof exchangeFundsScreen.open>[
   await exchangeFundsScreen.open({ sourceUI: 'test', potType: 'invest', ...params });
   await screen.findByTestId('exchange-from-amount');
 }
+
+// First, since whoever has opened the page is told of the wallets for a while.
+test('without wallets the customer can ask for them again', async () => {
+  const path = '/rest/trading/v1/account/wallets';
+  renderInApp(<></>);
+  closeAllAlerts();
+  exchangeFundsScreen.closeAllModals();
+  await session.service.control('answer', { path, status: 500, body: {} });
+  dispatch(walletsSlice.actions.resetState());
+  await exchangeFundsScreen.open({ sourceUI: 'test', potType: 'invest' });
+  expect(await screen.findByText('We couldn’t load your currencies.')).toBeTruthy();
+  await session.service.control('answer', { path });
+  await pause();
+  fireEvent.click(screen.getByText('Try again'));
+  expect(await screen.findByTestId('exchange-from-amount')).toBeTruthy();
+});
 
 test('a customer sees both amounts and the fee, presses twice, and converts once', async () => {
   await open({ currencyCode: 'USD' });
@@ -160,21 +176,6 @@ test('what is worth nothing in the other currency isn’t left without a word', 
   await session.service.control('answer', { path });
 });
 
-test('without wallets the customer can ask for them again', async () => {
-  const path = '/rest/trading/v1/account/wallets';
-  renderInApp(<></>);
-  closeAllAlerts();
-  exchangeFundsScreen.closeAllModals();
-  await session.service.control('answer', { path, status: 500, body: {} });
-  dispatch(walletsSlice.actions.resetState());
-  await exchangeFundsScreen.open({ sourceUI: 'test', potType: 'invest' });
-  expect(await screen.findByText('We couldn’t load your currencies.')).toBeTruthy();
-  await session.service.control('answer', { path });
-  await pause();
-  fireEvent.click(screen.getByText('Try again'));
-  expect(await screen.findByTestId('exchange-from-amount')).toBeTruthy();
-});
-
 test('who needs more of a currency is shown the others once they are known, or told that there are none', async () => {
   const path = '/rest/trading/v1/account/wallets';
   const wanted = { sourceUI: 'test', potType: 'invest', currencyCode: 'GBP', toAmount: 50 } as const;
@@ -204,6 +205,14 @@ test('what is wanted is what arrives', async () => {
   expect(await screen.findByText('You have converted £42.80 to €50.00.')).toBeTruthy();
   await waitFor(() => expect(getBalance('EUR')).toBeCloseTo(before[1] + 50));
   expect(getBalance('GBP')).toBeCloseTo(before[0] - 42.8);
+});
+
+test('a balance that another device changes is on display at once', async () => {
+  await open({ currencyCode: 'USD' });
+  const before = getBalance('USD');
+  const body = { fromCurrency: 'USD', toCurrency: 'EUR', fromAmount: 10 };
+  await useExchangeFunds.endpoint.execute({ path: { potType: 'invest' }, body });
+  await waitFor(() => expect(getBalance('USD')).toBeCloseTo(before - 10));
 });
 
 test('one that was booked and answered with a failure is converted', async () => {

@@ -6,13 +6,13 @@ import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/
 import type { PotType, WalletsByCurrency } from '@/core/schemas/wallets';
 import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
 import type { ExchangeFundsParams } from './exchangeFundsScreen';
-import { useSortedWalletCurrencies } from './walletHooks';
+import { useJoinWalletsRoom, useSortedWalletCurrencies } from './walletHooks';
 import { getWalletBalance } from './wallets';
 import { getHasAllWallets, getWalletsByCurrency, getWalletsError, walletsSlice } from './walletsSlice';
 
 type Wallets = { currencies: readonly string[]; wallets: WalletsByCurrency };
 
-/** The wallets as they are now. `onReady` is called once, when they are first there. */
+/** The wallets, now and from then on. `onReady` is called once, when they are first there. */
 export function useCurrencyConvertWallets(pot: PotType, onReady: (wallets: Wallets) => void) {
   const dispatchFetch = useReduxAction(walletsSlice.actions.fetchWallets);
   const fetch = useCallback(
@@ -27,6 +27,7 @@ export function useCurrencyConvertWallets(pot: PotType, onReady: (wallets: Walle
   const hasAll = useReduxState(getHasAllWallets);
   // After a payment the wallet of its currency may be known before the others.
   const isKnown = currencies.length > 1 || (currencies.length === 1 && hasAll);
+  useJoinWalletsRoom({ disabled: !isKnown });
   const isTold = useRef(false);
   useEffect(() => {
     if (isTold.current || !isKnown) return;

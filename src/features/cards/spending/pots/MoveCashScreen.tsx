@@ -26,7 +26,6 @@ import { useShouldUseCustomKeyboard } from '@/features/payments/amountInputSetti
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
 import { getAmountInputScalingThresholdsBasedOnDeviceSize, useCurrencyConvertWallets } from '@/features/wallets/exchangeInputs';
 import { useShowFundsNegativeBalanceInfo } from '@/features/wallets/negativeBalance';
-import { useJoinWalletsRoom } from '@/features/wallets/walletHooks';
 import { getWalletBalance } from '@/features/wallets/wallets';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { type MoveCashParams, spendingPotsMoveCashSuccessScreen } from '../../spendingPotsMoveCashScreen';
@@ -57,7 +56,6 @@ export function MoveCashScreen({
     const hasCash = (code: string) => getWalletBalance(known.wallets[code] ?? { investPot: 0, spendingPot: 0 }, fromPot) > 0;
     if (currencyCode === undefined && !hasCash(currency)) setCurrency(known.currencies.find(hasCash) ?? currency);
   });
-  useJoinWalletsRoom();
   const isHere = useIsMounted();
   useEffect(() => {
     setIsAnyMoveCashScreenOpened(true);
