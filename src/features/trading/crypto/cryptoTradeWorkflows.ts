@@ -12,6 +12,7 @@ import { useGetInstrumentTradingStatuses } from '@/features/instruments/instrume
 import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import { getMayInstrumentBeBought } from '@/features/instruments/viewOnly';
+import { getHasAccountTradingData } from '@/store/account/accountTradingData';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { getCanSellEquityPositionForInstrument, getEquityPositionSellableQuantityForInstrument } from '@/store/account/positions';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
@@ -205,7 +206,7 @@ function findOrderError(ticket: CryptoTicket, info: CryptoOrderPayloadInfo, limi
     isValueOrder: info.type === 'value',
     fixedAmount: Math.abs(info.type === 'value' ? info.payload.value : info.payload.quantity),
     freeFunds: getEquityInvestPotFreeFunds(),
-    canSell: limits.maxAmount > 0 && getCanSellEquityPositionForInstrument(ticker),
+    canSell: limits.maxAmount > 0 && (getCanSellEquityPositionForInstrument(ticker) || !getHasAccountTradingData()),
     orderType,
     limitPrice: getTargetPrice(ticket),
     instrumentCurrency: instrument?.currency,

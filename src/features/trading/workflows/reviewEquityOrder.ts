@@ -5,6 +5,7 @@ import { selectPref } from '@/core/flags/prefsSlice';
 import { Time } from '@/core/util/time';
 import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { getHasAccountTradingData } from '@/store/account/accountTradingData';
 import { getHasPositionsForInstrument } from '@/store/account/positions';
 import {
   createEquityQuantityOrder,
@@ -148,7 +149,8 @@ function* areFundsAndAmountsValidForEquityOrder(ticket: EquityTicket) {
 function* findOrderError(ticket: EquityTicket) {
   const current = (yield* select(selectEquityTicket)) ?? ticket;
   return checkEquityOrder(current, getPayloadOfTicket(current), {
-    hasQuantityToSell: getHasPositionsForInstrument(ticket.ticker),
+    // What isn't known, the service decides.
+    hasQuantityToSell: getHasPositionsForInstrument(ticket.ticker) || !getHasAccountTradingData(),
     maxBuyPercent: yield* select(selectPref('firebase', 'max_equity_buy_percentage')),
   });
 }
