@@ -40,12 +40,13 @@ export function useRewardTitle(response: PromoResponse): string {
   return translate([...specific, 'PromoCode.title.not-eligible-yet']) ?? '';
 }
 
-function getBodyKey(response: PromoResponse, hasInstrument: boolean, isMarketClosed: boolean): string {
+function getBodyKey(response: PromoResponse, hasInstrument: boolean, isMarketClosed: boolean): string | string[] {
   const { programType, status, rewardType, rewardStatus, triggerType } = response;
   if (programType === 'PromoInterest') return `promo-interest.code.${status}`;
   switch (status) {
     case 'NotEligibleYet':
-      return `PromoCode.body.not-eligible-yet.${triggerType}`;
+      // A step that is new has no words of its own yet.
+      return [`PromoCode.body.not-eligible-yet.${triggerType}`, 'PromoCode.body.not-eligible-yet'];
     case 'SuspiciousAccount':
       return 'PromoCode.body.suspiciousAccount';
     case 'BonusAttributedOtherAccount':
@@ -66,7 +67,7 @@ export function useRewardSubtitle(response: PromoResponse): string {
   if (useIsInstrumentMissing() && response.rewardType === 'share' && response.status === 'BonusAttributed') return '';
   const values = { ...(instrument && { instrument: instrument.fullName }), amountPrecision: 2 };
   const key = getBodyKey(response, instrument !== undefined, isMarketClosed);
-  return translate([key], formatServiceValues(response.context), values) ?? '';
+  return translate([key].flat(), formatServiceValues(response.context), values) ?? '';
 }
 
 export function usePromoCodeRewardPrimaryActionConfig(response: PromoResponse): CoreButtonProps | undefined {
