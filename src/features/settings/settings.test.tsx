@@ -31,6 +31,7 @@ import { SettingsPrivacyAndSecurityScreen } from './screens/SettingsPrivacyAndSe
 import { SettingsScreenContent } from './screens/SettingsScreenContent';
 import { settingsThemeScreen } from './screens/settingsScreens';
 import { SettingsThemeScreen } from './screens/SettingsThemeScreen';
+import { useSetWalletsCurrencyOptions } from './settingsEndpoints';
 
 // Asked at the first log-in, which would stand above everything else here.
 beforeAll(() => void appLocalStorage.set('googleConsentStatus', { consentProvided: false, consentTimestamp: 1 }));
@@ -61,6 +62,12 @@ test('a currency that the service refuses isn’t shown as chosen, and one whose
   fireEvent.click(await screen.findByRole('button', { name: 'OK' }));
   await waitFor(() => expect(isChosen('buyInAssetCurrency-primary')).toBe(true));
   lost.mockRestore();
+
+  // Both choices are sent, and this device hasn't heard of the other one.
+  await useSetWalletsCurrencyOptions.endpoint.execute({ body: { buyInAssetCurrency: false, sellInAssetCurrency: true } });
+  await press('buyInAssetCurrency-asset');
+  await waitFor(() => expect(['buyInAssetCurrency-asset', 'sellInAssetCurrency-asset'].map(isChosen)).toEqual([true, true]));
+  await useSetWalletsCurrencyOptions.execute({ body: { buyInAssetCurrency: false, sellInAssetCurrency: false } });
 });
 
 test('a currency that is chosen for one account isn’t the next one’s', async () => {

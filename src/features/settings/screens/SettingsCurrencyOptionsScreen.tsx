@@ -8,7 +8,8 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useBusy } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { type WalletsCurrencyOptions, useGetWalletsCurrencyOptions } from '@/features/trading/walletsCurrencyOptions';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
@@ -22,10 +23,13 @@ const ThickSeparator = () => <HorizontalSeparator height={5} color="altBackgroun
 export function SettingsCurrencyOptionsScreen() {
   const accountCurrency = useAccountCurrencyCode();
   const { data, error, isLoading, refresh } = useGetWalletsCurrencyOptions({});
-  const { execute, isLoading: isSaving } = useSetWalletsCurrencyOptions();
-  const save = useOneAtATime(async (option: Option, value: boolean) => {
+  const [isSaving, save] = useBusy(async (option: Option, value: boolean) => {
     if (!data || data[option] === value) return;
-    const result = await execute({ body: { ...data, [option]: value } });
+    const session = getSessionStamp();
+    // Both are sent: another device may have changed the other one.
+    const known = await useGetWalletsCurrencyOptions.execute({}, { staleAfterMs: 0 });
+    if (!isCurrentSession(session)) return;
+    const result = await useSetWalletsCurrencyOptions.execute({ body: { ...(known.ok ? known.data : data), [option]: value } });
     if (result.ok) return;
     if (result.error.statusCode === 403) handleForbiddenActionForInactiveAccount('currency-options');
     else result.error.handle();
