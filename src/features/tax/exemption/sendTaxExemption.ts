@@ -20,7 +20,7 @@ async function isKept(order: TaxExemptionOrder): Promise<boolean | undefined> {
 export async function sendTaxExemption(shown: TaxExemptionOrder): Promise<boolean> {
   let order = shown;
   const stamp = getSessionStamp();
-  const end = (outcome: 'sent' | 'unknown' | 'not-saved' | 'refused'): boolean => {
+  const end = (outcome: 'sent' | 'unknown' | 'not-saved' | 'changed' | 'refused'): boolean => {
     if (!isCurrentSession(stamp)) return false;
     if (outcome === 'sent') changeTaxExemption({ type: 'sent', order });
     else if (outcome !== 'refused') {
@@ -39,6 +39,19 @@ export async function sendTaxExemption(shown: TaxExemptionOrder): Promise<boolea
     if (!isCurrentSession(stamp)) return false;
     // An earlier one may have arrived after all, and is changed now.
     order = { ...order, exemptionId: useTaxExemptionStore.getState().exemptionByYear[order.year]?.exemptionId };
+  } else {
+    // All of it is sent: what another device has set meanwhile would be undone unseen.
+    const known = await useGetCustomerTaxExemption.endpoint.execute({});
+    if (!isCurrentSession(stamp)) return false;
+    const seen = useTaxExemptionStore.getState().exemptionByYear[order.year];
+    const present = known.ok ? known.data.exemptionByYear[order.year] : undefined;
+    if (known.ok && seen && present?.currentExemptionLimit !== undefined) {
+      if (!isTaxExemptionKept({ ...seen, year: order.year }, known.data.exemptionByYear)) {
+        useGetCustomerTaxExemption.setData({}, known.data);
+        return end('changed');
+      }
+      order = { ...order, exemptionId: present.exemptionId };
+    }
   }
   const result = await useSubmitCustomerTaxExemption.execute({ body: order });
   if (result.ok) return end('sent');

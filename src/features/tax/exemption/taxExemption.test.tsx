@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useValidateExemptionTaxIdMutation } from '@/core/api/sharedEndpoints';
 import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
-import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { TaxOverviewScreenContent } from '../overview/TaxOverviewScreenContent';
 import { tax } from '../registerTax';
 import { useGetCustomerTaxExemption, useSubmitCustomerTaxExemption } from '../taxExemptionEndpoints';
@@ -32,6 +32,20 @@ test('an order goes out once, with what the customer saw, and the overview follo
   await waitFor(() => expect(screen.queryByTestId('save-tax-exemption')).toBeNull());
   await waitFor(() => expect(getRest()).toBeCloseTo(free + 150));
   expect(submit.mock.calls).toEqual([[{ body: expect.objectContaining({ exemptionId: 2, currentExemptionLimit: 750 }) }]]);
+});
+
+test('an order that another device has changed meanwhile is shown, and not undone', async () => {
+  renderInApp(<></>);
+  await open();
+  const body = { exemptionId: 2, year: getPresentTaxYear(), autoRenew: true, currentExemptionLimit: 650, maritalStatus: 'SINGLE' } as const;
+  await useSubmitCustomerTaxExemption.endpoint.execute({ body });
+  act(() => changeTaxExemption({ type: 'amount', amount: 800 }));
+  await press('save-tax-exemption');
+  await pressButton('OK');
+  expect(submit).not.toHaveBeenCalled();
+  expect((await screen.findByTestId('save-tax-exemption')).textContent).toContain('€650');
+  await press('screen-header-close-button');
+  await waitFor(() => expect(screen.queryByTestId('save-tax-exemption')).toBeNull());
 });
 
 test('nobody who goes back while an order is on its way hears that it was not saved', async () => {

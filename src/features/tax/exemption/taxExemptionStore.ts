@@ -138,7 +138,10 @@ export const toTaxExemptionOrder = (state: TaxExemptionState): TaxExemptionOrder
 });
 
 /** Whether the service has just this order. */
-export function isTaxExemptionKept(order: TaxExemptionOrder, exemptionByYear: TaxExemptionState['exemptionByYear']): boolean {
+export function isTaxExemptionKept(
+  order: TaxExemptionOrder | (TaxExemptionData & { year: string }),
+  exemptionByYear: TaxExemptionState['exemptionByYear'],
+): boolean {
   const record = exemptionByYear[order.year];
   if (record?.currentExemptionLimit === undefined) return false;
   const pick = ({ autoRenew, currentExemptionLimit, maritalStatus, spouseDetails }: TaxExemptionOrder | TaxExemptionData) => ({
