@@ -17,3 +17,19 @@ test('orders that are filled one after the other are told of at once, and once m
   jest.advanceTimersByTime(Time.SECOND);
   expect(heard).toHaveBeenCalledTimes(2);
 });
+
+test('in an account for CFDs money that comes in is noticed, and prices aren’t', () => {
+  jest.useFakeTimers();
+  const heard = jest.fn();
+  onMoneyMoved(heard);
+  const hold = (total: number, ppl: number) => {
+    setCash({ ppl, result: 0, total, margin: 20 });
+    jest.advanceTimersByTime(2 * Time.SECOND);
+  };
+  hold(500, 0);
+  heard.mockClear();
+  hold(510.1, 10.1);
+  expect(heard).not.toHaveBeenCalled();
+  hold(610.1, 10.1);
+  expect(heard).toHaveBeenCalledTimes(1);
+});

@@ -1,3 +1,4 @@
+import type { Cash } from '@/core/schemas/accountSummaries';
 import { createListeners } from '@/core/util/createListeners';
 import { debounce } from '@/core/util/debounce';
 import { Time } from '@/core/util/time';
@@ -33,8 +34,9 @@ export const oldAfterMovedMoney = (...endpoints: Old[]): void =>
     onMoneyMoved(({ isUnheard }) => (isUnheard && endpoint.readAgain ? endpoint.readAgain() : endpoint.invalidate(() => true))),
   );
 
-/** Sums that no price changes. An order that is filled later changes what is invested. */
-const fixedSums = ['netDeposit', 'pieCash', 'stockInvestment'] as const;
+/** Sums that no price changes. An order that is filled later changes what is invested. Only CFDs have a margin. */
+const getFixedSums = ({ netDeposit, pieCash, stockInvestment, margin, total, ppl }: Cash) =>
+  margin == null ? [netDeposit, pieCash, stockInvestment] : [total - ppl];
 
 /** A pie's orders are filled one after the other: the first is told of at once, the others together. */
 const noteMoneyMovedElsewhere = debounce(() => noteMovedMoney({ isInSummary: true }), { wait: Time.SECOND, leading: true });
@@ -42,5 +44,7 @@ const noteMoneyMovedElsewhere = debounce(() => noteMovedMoney({ isInSummary: tru
 /** Called once at start-up: what the service moves by itself, or on another device, is seen by the account's figures alone. */
 export const startNoticingMovedMoney = (): (() => void) =>
   useCashStore.subscribe(({ cash }, { cash: before }) => {
-    if (cash && before && fixedSums.some((sum) => Math.abs((cash[sum] ?? 0) - (before[sum] ?? 0)) >= 0.01)) noteMoneyMovedElsewhere();
+    if (!cash || !before) return;
+    const sumsBefore = getFixedSums(before);
+    if (getFixedSums(cash).some((sum, index) => Math.abs((sum ?? 0) - (sumsBefore[index] ?? 0)) >= 0.01)) noteMoneyMovedElsewhere();
   });

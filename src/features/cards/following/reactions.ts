@@ -4,6 +4,7 @@ import { readMoment } from '@/core/util/calendarDate';
 import { PiesActions } from '@/features/pies/pieStore';
 import { useGetAccountHasEverHadCard, useGetCustomerHasEverHadCard } from '@/features/wallets/hadCard';
 import { useGetSpendingPotsTransfers, useGetSpendingPotsTransfersCurrencies } from '@/features/wallets/spendingPotsTransfers';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import type { Card, CardTransaction } from '../cardSchemas';
 import { useGetCardCreationLimits, useGetCardPinIsSet, useGetCards, useGetCardsLimits } from '../cardsEndpoints';
 import type { cardsWsClient } from '../cardsWsClient';
@@ -191,4 +192,5 @@ function onSpendingPotsTransferReceived(transfer: Payload<'spending-pots-transfe
     (transfers) => void (isNew = putById(transfers, transfer, 'first') || isNew),
   );
   if (isNew) useGetSpendingPotsTransfersCurrencies.invalidate({});
+  noteMovedMoney({ currencies: [transfer.currencyCode] });
 }
