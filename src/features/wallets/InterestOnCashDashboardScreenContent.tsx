@@ -11,6 +11,7 @@ import { isToday } from '@/core/util/calendarDate';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { useGetInterestConfig } from './interestEndpoints';
 import type { InterestOnCashDashboardParams } from './interestOnCashScreens';
 import {
   InterestOnCashDashboardProvider,
@@ -59,6 +60,8 @@ function Dashboard({ targetCurrency }: { targetCurrency?: string }) {
   const refreshPayments = useCallback(() => fetchPayments({ isRefreshing: true }), [fetchPayments]);
   useEffect(() => {
     refreshPayments();
+    // It may have been switched on another device.
+    useGetInterestConfig.invalidate({});
     return () => close();
   }, [refreshPayments, close]);
   // Another dashboard above this one has taken the payments along as it closed.

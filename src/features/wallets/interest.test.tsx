@@ -9,7 +9,7 @@ import {
   useGetInterestOnCashOverview,
 } from './interestEndpoints';
 import { InterestOnCashDashboardScreenContent } from './InterestOnCashDashboardScreenContent';
-import { interestOnCashDashboardScreen } from './interestOnCashScreens';
+import { interestOnCashDashboardScreen, interestOnCashWelcomeScreen } from './interestOnCashScreens';
 import { openInterestOnCash, useOpenInterestOnCash } from './openInterestOnCash';
 import { selectInterestPayments, interestOnCashSlice } from './overview/interestOnCashSlice';
 import { useEnableInterestOnCashMutation } from './overview/useEnableInterestOnCashMutation';
@@ -30,8 +30,10 @@ const enable = async () => {
 };
 
 const closeDashboard = async () => {
+  // One that took the place of the welcome closes with that.
+  interestOnCashWelcomeScreen.closeAllModals();
   interestOnCashDashboardScreen.closeAllModals();
-  await waitFor(() => expect(screen.queryByTestId('interest-all-time')).toBeNull());
+  await waitFor(() => expect(screen.queryByTestId('screen-interestOnCashDashboard')).toBeNull());
 };
 
 test('interest is on only once the service has taken the consent', async () => {
@@ -78,7 +80,9 @@ test('a pension whose consent was taken, but nothing else, can still have intere
 test('a cash ISA whose interest is off offers no switch: only the support has one', async () => {
   await session.logIn('theo@example.com');
   await closeDashboard();
-  await setInterestEnabled.execute({ body: { enabled: false } });
+  expect(await useGetInterestConfig.execute({})).toMatchObject({ data: { enabled: true } });
+  // On another device.
+  await setInterestEnabled.endpoint.execute({ body: { enabled: false } });
   const { unmount } = renderInApp(<InterestOnCashDashboardScreenContent />);
   expect(await screen.findAllByText('Interest is off')).not.toEqual([]);
   expect(screen.queryByTestId('switch-on-interest-button')).toBeNull();

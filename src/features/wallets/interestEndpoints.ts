@@ -32,7 +32,7 @@ export const useGetInterestConfig = createUseEndpoint({
     ],
     options: { retryAttempts: 2 },
   },
-  options: forGood,
+  options: { ...forGood, refreshOnReconnect: 'always' },
 });
 
 export const setInterestEnabled = createUseMutationEndpoint({
