@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import type { Interceptor } from '@/core/api/endpointTypes';
-import { type PieId, PieIdSchema, PieSchema } from '@/core/schemas/pies';
+import { type PieId, PieIdSchema, PieSchema, type PieSettings } from '@/core/schemas/pies';
 import { RecurringPaymentSchema, getIsSameInterval } from '@/core/schemas/recurringPayments';
 import { Time, delay } from '@/core/util/time';
 import { PaymentResponseSchema } from '@/features/payments/paymentResponses';
@@ -35,12 +35,15 @@ export const PieAutoInvestRecurringPaymentProviderInterceptor: Interceptor = asy
   return context.continue();
 };
 
+export type PlanTerms = Pick<PieSettings, 'endDate' | 'autoInvestDistributionType'> & { recurringPayment?: { amount: number } };
+
 /** Whether the pie's plan is just that already. */
-export function getHasPlan(pieId: PieId, plan: z.infer<typeof UpdatePieAutoInvestPayloadSchema>): boolean {
+export function getHasPlan(pieId: PieId, plan: PlanTerms | undefined): boolean {
   const settings = getPie(pieId)?.settings;
   const payment = settings?.recurringPayment;
   return (
     !!payment &&
+    !!plan?.recurringPayment &&
     settings.endDate === plan.endDate &&
     payment.amount === plan.recurringPayment.amount &&
     getIsSameInterval(payment, plan.recurringPayment) &&

@@ -19,6 +19,7 @@ import { NotModifiedPieAutoInvestErrorCode, getHasPlan, useUpdatePieAutoInvest }
 import { usePie } from '../pieStore';
 import { useCloseOnceGone } from '../useCloseOnceGone';
 import { usePieInvestmentPlanNavigation } from '../usePieInvestmentPlanNavigation';
+import { ensurePlanIsAsShown } from './planAsShown';
 import { usePieReturn } from './usePieReturn';
 
 export function EditPieInvestmentPlanScreenContent({ pieId, navigation }: ScreenProps<{ pieId: PieId; sourceUI: string }>) {
@@ -68,6 +69,8 @@ function Plan({ pie, limits, onSaved }: Props) {
   const save = useOneAtATime(async () => {
     const { endDate, recurringDepositAmount: amount, recurringInterval, autoInvestDistributionType } = plan;
     const body = { endDate, autoInvestDistributionType, recurringPayment: { ...recurringInterval, amount } };
+    // All of it is sent. The next press agrees to what has changed.
+    if (!(await holdWhile(ensurePlanIsAsShown(pie.id, pie.settings)))) return;
     if (presentPayment && !(await confirmSippRecurringDeposit(presentPayment, { ...presentPayment, ...body.recurringPayment }))) return;
     // What was changed meanwhile would be lost: the page closes with the answer.
     const result = await holdWhile(execute({ path: { pieId: pie.id }, body }));

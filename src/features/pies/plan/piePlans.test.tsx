@@ -151,7 +151,9 @@ test('who changes only a plan’s end keeps the amount that another device has s
   const payment = { ...RecurringIntervalBaseSchema.parse(recurringPayment), amount: 60 };
   const body = { endDate: endDate!, autoInvestDistributionType: 'SELF_BALANCING', recurringPayment: payment } as const;
   await useUpdatePieAutoInvest.endpoint.execute({ path: { pieId: SOMEDAY }, body });
-  await act(() => fetchPie(SOMEDAY, true));
+  await press('plan-save');
+  expect(await screen.findByText('The plan has changed')).toBeTruthy();
+  closeAllAlerts();
   expect(await within(screen.getByTestId('monthly-deposit-input')).findByDisplayValue('60')).toBeTruthy();
   await press('plan-save');
   await waitFor(() => expect(screen.queryByTestId('plan-save')).toBeNull());
@@ -184,7 +186,8 @@ test('who pauses a plan by mistake lets it go on with the next press, however sl
 
 test('a paused plan that another device has made pay more isn’t switched on before that was seen', async () => {
   renderInApp(<></>);
-  await usePausePieAutoInvest.execute({ path: { pieId: SOMEDAY } });
+  await usePausePieAutoInvest.endpoint.execute({ path: { pieId: SOMEDAY } });
+  await fetchPie(SOMEDAY, true);
   await act(async () => void (await pieAutoInvestScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
   const { endDate, recurringPayment } = getPie(SOMEDAY)!.settings;
   const payment = { ...RecurringIntervalBaseSchema.parse(recurringPayment), amount: 500 };
@@ -253,13 +256,16 @@ test('a plan that was set up and paid on another device meanwhile is neither rep
   await press('plan-next');
   expect(await screen.findByTestId('submit-button')).toBeTruthy();
   await usePieInitialDepositUsingAccountCash.endpoint.execute({ path: { pieId: SOMEDAY } });
+  const { amount } = getPie(SOMEDAY)!.settings.recurringPayment!;
   act(() => PiesActions.updatePie(SOMEDAY, (pie) => void (pie.settings.recurringPayment = undefined)));
   const setUp = jest.fn();
   const stop = useSetUpPieAutoInvest.onWillExecute(setUp);
   await press('submit-button');
   await waitFor(() => expect(screen.queryByTestId('submit-button')).toBeNull());
+  expect(await screen.findByText('The plan has changed')).toBeTruthy();
+  closeAllAlerts();
   expect(getOpenScreens().map(({ screenId }) => screenId)).not.toContain(selectInitialPiePaymentMethodScreen.id);
   expect(setUp).not.toHaveBeenCalled();
-  expect(getPie(SOMEDAY)?.settings.recurringPayment?.paymentMethodId).toBe('ACCOUNT_CASH');
+  expect(getPie(SOMEDAY)?.settings.recurringPayment).toMatchObject({ paymentMethodId: 'ACCOUNT_CASH', amount });
   stop();
 });

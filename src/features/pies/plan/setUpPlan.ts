@@ -6,6 +6,7 @@ import { fetchPie } from '../fetchPies';
 import { NotModifiedPieAutoInvestErrorCode, useSetUpPieAutoInvest, useUpdatePieAutoInvest } from '../piePlanEndpoints';
 import type { SetUpPieAutoInvestPayload } from '../piePlanSchemas';
 import { getPieRecurringPayment } from '../pieStore';
+import { checkPlanIsAsShown } from './planAsShown';
 
 /** Who goes back while it is sent, and confirms once more, changes the plan that has come of it. */
 const oneAtATime = createLimit(1);
@@ -22,7 +23,13 @@ export async function setUpPlan(pieId: PieId, body: SetUpPieAutoInvestPayload): 
 async function setUp(pieId: PieId, body: SetUpPieAutoInvestPayload): Promise<boolean> {
   const pie = await fetchPie(pieId, true);
   if (!pie.ok) return fail(pie.error);
-  if (getPieRecurringPayment(pieId)) return updatePlan(pieId, body);
+  const present = getPieRecurringPayment(pieId);
+  // It runs already: what was chosen here was for a pie without a plan.
+  if (present?.paymentMethodId) {
+    checkPlanIsAsShown(pieId, body);
+    return true;
+  }
+  if (present) return updatePlan(pieId, body);
   const result = await useSetUpPieAutoInvest.execute({ path: { pieId }, body });
   if (result.ok) return true;
   if (!isOutcomeUnknown(result.error)) return fail(result.error);
