@@ -8,7 +8,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ValueText } from '@/core/ui/ValueText';
-import { useOnce } from '@/core/util/hooks';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import type { DepositMethodChoice } from '@/features/payments/depositMethodChoice';
 import { DepositMethods } from '@/features/payments/DepositMethods';
@@ -21,8 +20,8 @@ import { useExecuteInitialPieDeposit } from './useExecuteInitialPieDeposit';
 const payload = { path: { category: 'autoinvest' } } as const;
 
 function readDeposit(pieId: PieId): PieDeposit | undefined {
-  const { initialInvestment, recurringPayment } = getPie(pieId)?.settings ?? {};
-  return recurringPayment ? { pieId, initialAmount: initialInvestment ?? 0, recurringPayment } : undefined;
+  const { initialInvestment = 0, recurringPayment, ...terms } = getPie(pieId)?.settings ?? {};
+  return recurringPayment ? { ...terms, pieId, initialAmount: initialInvestment, recurringPayment } : undefined;
 }
 
 /** Pays the first deposit of a pie's plan with whatever the customer presses. */
@@ -34,10 +33,11 @@ export function SelectPiePaymentMethodContent({ pieId, onSuccess }: { pieId: Pie
   const { data: available } = useGetAvailableDepositMethods(payload);
   const { data: saved } = useGetSavedDepositMethods(payload);
   const { data: fees } = useGetDepositFees({});
-  const deposit = useOnce(readDeposit(pieId));
+  const [deposit, setDeposit] = useState(() => readDeposit(pieId));
   const [lastOutcome, setLastOutcome] = useState<InitialDepositOutcome>();
   const show = (outcome: InitialDepositOutcome) => {
     setLastOutcome(outcome);
+    if (outcome === 'changed') return setDeposit(readDeposit(pieId) ?? deposit);
     if (outcome === 'unpaid' || outcome === 'unknown') return;
     showToast(translate(`pies.deposit.${outcome}`, { amount: format(deposit?.initialAmount ?? 0) }));
     onSuccess();

@@ -37,12 +37,13 @@ import {
 import { acknowledgePieRisks } from '../confirmPieActionConsents';
 import { fetchPie } from '../fetchPies';
 import { extractPieSlicesTickers } from '../pieFacts';
-import { usePieInitialDepositUsingAccountCash } from '../piePlanEndpoints';
+import { type PlanTerms, usePieInitialDepositUsingAccountCash } from '../piePlanEndpoints';
 import { piesSlice } from '../piesSlice';
 import { getPie, getPieInstitutionalPieId, getPieName, getPieRecurringPayment } from '../pieStore';
+import { checkPlanIsAsShown } from '../plan/planAsShown';
 import { showPieFundsNoticeFlyout } from './pieFundNoticeFlyout';
 
-export type PieDeposit = {
+export type PieDeposit = PlanTerms & {
   pieId: PieId;
   /** In the account's currency. */
   initialAmount: number;
@@ -51,9 +52,9 @@ export type PieDeposit = {
 
 /**
  * "unpaid" is certain, "unknown" isn't: no answer came, and the pie doesn't tell yet. "elsewhere": the plan had a payment method before,
- * whether that has paid or was merely chosen.
+ * whether that has paid or was merely chosen. "changed": it isn't what was shown, and the customer has heard of that.
  */
-export type InitialDepositOutcome = 'paid' | 'pending' | 'unpaid' | 'unknown' | 'elsewhere';
+export type InitialDepositOutcome = 'paid' | 'pending' | 'unpaid' | 'unknown' | 'elsewhere' | 'changed';
 
 type SentDeposit = { pieId: PieId; amount: number };
 
@@ -107,6 +108,7 @@ export async function payInitialDeposit(
   if (!isWanted()) return undefined;
   if (hasMethod) return 'elsewhere';
   if (!press) return undefined;
+  if (!checkPlanIsAsShown(sent.pieId, deposit)) return 'changed';
   if (!(await confirm(deposit, method, isWanted))) return 'unpaid';
 
   prepareReadyToTradeViaPie();

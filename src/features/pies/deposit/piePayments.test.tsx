@@ -1,4 +1,5 @@
 import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeLayers } from '@/core/layout/layers';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { Pie } from '@/core/schemas/pies';
 import type { RecurringPayment } from '@/core/schemas/recurringPayments';
@@ -175,6 +176,22 @@ test.each([
     expect(await readValue(id)).toBeCloseTo(100, -1);
   },
 );
+
+test('a first deposit isn’t paid before its customer has seen what another device has made of the plan', async () => {
+  const { id } = await createPie();
+  await preparePaymentMethods();
+  renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={() => {}} />);
+  const { endDate, autoInvestDistributionType } = plan;
+  const body = { endDate, autoInvestDistributionType, recurringPayment: { ...plan.recurringPayment, amount: 500 } };
+  await useUpdatePieAutoInvest.endpoint.execute({ path: { pieId: id }, body });
+  await press('deposit-method-ACCOUNT_CASH');
+  expect(await screen.findByText('The plan has changed')).toBeTruthy();
+  closeAllAlerts();
+  expect(screen.getByTestId('pie-initial-deposit-state').textContent).toContain('£500.00');
+  await press('deposit-method-ACCOUNT_CASH');
+  await screen.findByTestId('pie-fund-notice-confirm');
+  closeLayers({ maxZIndex: 0 });
+});
 
 test.each([
   ['NEW_CARD', 'card-checkout-4242', '/rest/autoinvest/buckets/v2'],
