@@ -1,14 +1,16 @@
 import { act, configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
+import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
 import { range } from '@/core/util/collections';
 import { delay } from '@/core/util/time';
 import { exchangesSlice } from '@/features/instruments/exchangesSlice';
 import { getInstrument, parseInstruments, updateInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { wallets } from '@/features/wallets/registerWallets';
-import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { fetchAccountTradingData, useAccountTradingDataStore } from '@/store/account/accountTradingData';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
+import { setPositions } from '@/store/account/positions';
 import { getCustomerDealer } from '@/store/customer/customer';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { selectEquityTicket, selectEquityTradeUnitValue } from '../equityTradeSelectors';
@@ -237,6 +239,21 @@ test('what there is to sell has no empty decimals', async () => {
   renderInApp(<></>);
   const tab = await openTab('HLCN_EQ', 'LIMIT', 'sell');
   expect(await tab.findByDisplayValue('6.25')).toBeTruthy();
+});
+
+test('who holds what couldn’t be read can sell it all the same', async () => {
+  renderInApp(<></>);
+  await openTab('ALDR_EQ', 'MARKET', 'sell');
+  act(() => {
+    disconnectWebSocket();
+    setPositions([]);
+    useAccountTradingDataStore.setState({ dataInitialStatus: 'failed' });
+  });
+  const { setQuantity, reviewOrder } = equityTradeSlice.actions;
+  for (const action of [setQuantity(1), reviewOrder()]) dispatch(action);
+  expect(await screen.findByTestId('send-order-button')).toBeTruthy();
+  connectWebSocket();
+  await fetchAccountTradingData();
 });
 
 test('no more is bought of what is held and not offered any longer', async () => {
