@@ -7,6 +7,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { useCreateSpendingPotsTransfer } from '@/features/wallets/spendingPotsTransfers';
 import { getWalletsByCurrency } from '@/features/wallets/walletsSlice';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
+import { onMoneyMoved } from '@/store/account/movedMoney';
 import { holdAnswer, press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
 import type { Card } from '../../cardSchemas';
 import { CardsDashboard } from '../../dashboard/CardsDashboard';
@@ -98,6 +99,15 @@ test('the card’s cash is that of all currencies', async () => {
   await useCreateSpendingPotsTransfer.execute({ body: { fromPot: 'INVEST', toPot: 'SPENDING', amount: 500, currencyCode: 'EUR' } });
   renderInApp(<CardsDashboard />);
   await waitFor(() => expect(screen.getByTestId('spending-balance').textContent).toMatch(/^£4\d\d\./));
+});
+
+test('cash that another device moves to the card is noticed wherever money is on display', async () => {
+  const hear = jest.fn();
+  const stop = onMoneyMoved(hear);
+  const body = { fromPot: 'INVEST', toPot: 'SPENDING', amount: 1, currencyCode: 'EUR' } as const;
+  await useCreateSpendingPotsTransfer.endpoint.execute({ body });
+  await waitFor(() => expect(hear).toHaveBeenCalledWith({ currencies: ['EUR'] }));
+  stop();
 });
 
 test('who has no cash left in the account’s currency begins with another one', async () => {
