@@ -18,6 +18,7 @@ import { holdAnswer, openMainTab, press, pressButton, renderInApp, setUpSession 
 import { PortfolioTransfersDashboardList } from './dashboard/PortfolioTransfersDashboardScreenContent';
 import { PortfolioTransferDetailsOverviewTab } from './details/PortfolioTransferDetailsOverviewTab';
 import { fetchPortfolioTransfers } from './followTransfers';
+import { confirmSecondTransfer } from './incoming/confirmations';
 import { IncomingPortfolioTransferBrokersScreenContent } from './incoming/IncomingPortfolioTransferBrokersScreenContent';
 import {
   IncomingPortfolioTransferFeatureList,
@@ -314,6 +315,29 @@ test('a transfer that may have arrived is looked for before its form is drawn up
   fireEvent.click(screen.getByText('next'));
   await waitFor(() => expect(openSubmitted).toHaveBeenCalledTimes(1));
   expect(openReview).not.toHaveBeenCalled();
+});
+
+test('who brings a second transfer from a broker is asked before it is first sent: another device may have sent the same', async () => {
+  const brokers = await useGetPortfolioTransferBrokers.execute({});
+  const begin = (externalBrokerId: number) => {
+    endIncomingTransfer();
+    setSelectedBroker(brokers.ok ? brokers.data.find(({ id }) => id === externalBrokerId)! : (undefined as never));
+  };
+  renderInApp(<></>);
+  // Harrow’s is under way.
+  begin(2);
+  for (const [button, isMeant] of [['Cancel', false] as const, ['Send this one, too', true] as const]) {
+    const confirmation = confirmSecondTransfer();
+    await pressButton(button);
+    expect(await confirmation).toBe(isMeant);
+  }
+  // A second try isn’t a second transfer.
+  setEarlierIds([]);
+  expect(await confirmSecondTransfer()).toBe(true);
+  // Brightmere’s has arrived.
+  begin(6);
+  expect(await confirmSecondTransfer()).toBe(true);
+  endIncomingTransfer();
 });
 
 test('what was typed of a portfolio is there again after the app has ended, until it is sent or left', async () => {

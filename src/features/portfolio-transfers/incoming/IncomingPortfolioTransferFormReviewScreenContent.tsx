@@ -6,6 +6,7 @@ import { err } from '@/core/util/result';
 import { PortfolioTransferPdfFormScreenFooter } from '../parts/PortfolioTransferPdfFormScreenFooter';
 import { TransferForm } from '../parts/TransferForm';
 import { getSubmissionStanding, sendSigned } from '../signature/sendSigned';
+import { confirmSecondTransfer } from './confirmations';
 import { useFinishIncomingPortfolioTransfer, useSubmitIncomingPortfolioTransferForm } from './submission';
 
 type Params = { formUrl: string; isaCashTransferSellSharesDisclaimerAccepted: boolean };
@@ -17,6 +18,7 @@ export function IncomingPortfolioTransferFormReviewScreenContent({ formUrl, isaC
   const { submitPortfolioTransferForm } = useSubmitIncomingPortfolioTransferForm();
   const finish = useFinishIncomingPortfolioTransfer();
   const submit = useOneAtATime(async (signatureDataUrl: string) => {
+    if (!(await confirmSecondTransfer())) return;
     const isSent = await sendSigned({
       getStanding: getSubmissionStanding,
       send: async () =>

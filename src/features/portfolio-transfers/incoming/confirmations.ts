@@ -8,6 +8,7 @@ import {
   incomingPortfolioTransferRequestRequiredFlyout,
   incomingPortfolioTransferSippConfirmationFlyout,
 } from '../incomingTransferScreens';
+import { findSimilarTransfer } from '../signature/sendSigned';
 import type { PortfolioTransferBroker } from '../transferRecords';
 import { getBrokerEquityAccountSettings } from './brokerSettings';
 
@@ -68,3 +69,18 @@ export const acknowledgeIncomingSippPortfolioTransferWarning = (): Promise<boole
     subtitle: translate('portfolio-transfer.incoming.sipp.warning.description'),
     confirm: translate('portfolio-transfer.incoming.sipp.warning.confirm'),
   });
+
+/** A customer may well move two accounts from one broker; the same one can't move twice. */
+export async function confirmSecondTransfer(): Promise<boolean> {
+  const similar = await findSimilarTransfer();
+  if (!similar.ok) {
+    similar.error.handle();
+    return false;
+  }
+  if (!similar.data) return true;
+  return confirmWarning({
+    title: translate('portfolio-transfer.incoming.second.title', { broker: similar.data.externalBroker.prettyName }),
+    subtitle: translate('portfolio-transfer.incoming.second.description'),
+    confirm: translate('portfolio-transfer.incoming.second.confirm'),
+  });
+}

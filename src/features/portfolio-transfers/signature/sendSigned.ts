@@ -3,8 +3,9 @@ import type { EndpointError } from '@/core/api/endpointTypes';
 import { getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
-import type { Result } from '@/core/util/result';
+import { type Result, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getIsPortfolioTransferSettled } from '../details/openTransfer';
 import { setEarlierIds, useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { useGetPortfolioTransfers } from '../transferEndpoints';
 import type { PortfolioTransfer } from '../transferRecords';
@@ -80,6 +81,20 @@ export const getSubmissionStanding: Paper['getStanding'] = (transfers) => {
   );
   return isThere ? 'arrived' : 'open';
 };
+
+/** The one from the same broker that is under way before this one is first sent: another device may have sent the same. */
+export async function findSimilarTransfer(): Promise<Result<PortfolioTransfer | undefined, EndpointError>> {
+  const { selectedBroker, earlierIds } = useIncomingPortfolioTransferFlowStore.getState();
+  if (earlierIds) return ok(undefined);
+  const transfers = await withLoader(getGlobalLoader('with-mask'), readTransfers);
+  if (!transfers.ok) return transfers;
+  return ok(
+    transfers.data.find(
+      (transfer) =>
+        transfer.direction === 'IN' && transfer.externalBroker.id === selectedBroker?.id && !getIsPortfolioTransferSettled(transfer),
+    ),
+  );
+}
 
 /** What has become of a transfer that was sent already, before its form is drawn up again. Nothing when that can't be found out now. */
 export async function getEarlierSubmissionStanding(): Promise<Standing | undefined> {
