@@ -37,19 +37,35 @@ test.each([
   });
 });
 
-test('what another device has invested meanwhile isn’t taken for an investment that never arrived', async () => {
+test.each([
+  [
+    'INVEST',
+    'fund',
+    (amount: number) =>
+      useExecutePieInvest.endpoint.execute({ path, query, body: { amount, orders: [{ ticker: 'WRLD_EQ', change: amount }] } }),
+  ],
+  [
+    'WITHDRAW',
+    'draw',
+    (amount: number) =>
+      useExecutePieWithdraw.endpoint.execute({
+        path,
+        query,
+        body: { all: false, amount, orders: [{ ticker: 'WRLD_EQ', change: amount, allShares: false }] },
+      }),
+  ],
+] as const)('%s of another device isn’t taken for one that never arrived', async (type, address, execute) => {
   await fetchAllPies(true);
-  const invest = (amount: number) => ({ path, query, body: { amount, orders: [{ ticker: 'WRLD_EQ', change: amount }] } });
-  const fund = '/rest/autoinvest/buckets/1012/fund';
+  const refused = `/rest/autoinvest/buckets/1012/${address}`;
   const result = await sendPieAction(
-    { pieId, type: 'INVEST', amount: 40 },
+    { pieId, type, amount: 40 },
     () => true,
     async () => {
-      await useExecutePieInvest.endpoint.execute(invest(75));
-      await session.service.control('answer', { path: fund, status: 500, body: {} });
-      return useExecutePieInvest.execute(invest(40));
+      expect(await execute(75)).toMatchObject({ ok: true });
+      await session.service.control('answer', { path: refused, status: 500, body: {} });
+      return execute(40);
     },
   );
-  await session.service.control('answer', { path: fund });
+  await session.service.control('answer', { path: refused });
   expect(result).toMatchObject({ ok: false, error: { type: 'unclear' } });
 });

@@ -9,6 +9,7 @@ import { type Result, err } from '@/core/util/result';
 import { round } from '@/core/util/rounding';
 import { type Refusal, createIntent } from '@/store/account/createIntent';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { useGetPieActionOrders } from './pieActionEndpoints';
 import { getPieActionInProgressText } from './pieActions';
 import { useGetPieEndpoint } from './pieEndpoints';
 import { getIsPieActionInProgress, getPieActionType, getPieName } from './pieStore';
@@ -31,6 +32,9 @@ export type SentPieAction = {
   pieCash?: number;
 };
 type Trace = { id: string | number; /** What came into the pie. */ paidIn?: number };
+
+/** What its sales bring may differ by so much from what was asked for. */
+const PRICE_MOVE = 0.1;
 
 const ValueSchema = z.object({ context: z.object({ value: z.object({ amount: z.number() }) }) });
 
@@ -60,17 +64,28 @@ const pieActions = createIntent({
     ]);
     if (!pie.ok || !history.ok) return undefined;
     const { action } = pie.data;
+    const running = action?.type === type ? action : undefined;
+    // What it pays out is booked in the end: until then its sales tell how much that is.
+    const sales =
+      running && type === 'WITHDRAW' ? await useGetPieActionOrders.execute({ path: { pieId, actionId: running.id } }) : undefined;
+    if (sales && !sales.ok) return undefined;
+    const sold = sales && Object.values(sales.data?.ordersById ?? {}).reduce((sum, { value }) => sum + value, 0);
     const events = history.data.historyEvents.filter(({ date }) => Number(readMoment(date)) >= since);
     // An event may take in what follows soon after.
     return [
-      ...(action?.type === type ? [{ id: action.id }] : []),
+      ...(running ? [{ id: running.id, paidIn: sold }] : []),
       ...events.map(({ id, date, mainInfo }) => ({ id: `${id}/${date}`, paidIn: mainInfo?.context.value.amount })),
     ];
   },
-  // Another device may have invested meanwhile.
+  // Another device may have done as much meanwhile.
   isIt({ type, amount, pieCash = 0 }, traces) {
     const sums = traces.flatMap(({ paidIn }) => paidIn ?? []);
-    if (type !== 'INVEST' || amount === undefined || sums.length === 0) return true;
+    if (amount === undefined || sums.length === 0) return true;
+    if (type === 'WITHDRAW') {
+      const isNear = (paidIn: number) => -paidIn >= (amount - pieCash) * (1 - PRICE_MOVE) && -paidIn <= amount * (1 + PRICE_MOVE);
+      return sums.some(isNear);
+    }
+    if (type !== 'INVEST') return true;
     return sums.some((paidIn) => paidIn <= round(amount, 2) && paidIn >= round(amount - pieCash, 2));
   },
 });
