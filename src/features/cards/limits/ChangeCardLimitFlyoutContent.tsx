@@ -32,9 +32,11 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
   const insets = useContainerSafeAreaInsets();
   const { data } = useGetCardsLimits({});
   const limit = data?.limits.find((candidate) => candidate.type === type);
-  const [present] = useState(limit?.max ?? 0);
+  // Until then it follows what another device sets; the steps then stay as they were.
+  const [chosen, setChosen] = useState<{ max: number; present: number }>();
+  const { max, present } = chosen ?? { max: limit?.max ?? 0, present: limit?.max ?? 0 };
+  const setMax = (amount: number) => setChosen({ max: amount, present });
   const steps = getLimitSteps(limit?.maxAllowedLimit ?? 0, present);
-  const [max, setMax] = useState(present);
   const format = useCurrencyFormatter('monetary-precision', data?.currencyCode);
   const { execute, currentlyLoading } = useAuthorisedRequest({ reason: 'UPDATE_CARDS_LIMITS' }, 'sending');
   const wasSent = useRef(false);
