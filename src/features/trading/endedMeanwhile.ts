@@ -1,7 +1,6 @@
 import { translate } from '@/core/l10n/translate';
 import type { LayerSubject } from '@/core/layout/layers';
 import type { OpenPosition } from '@/core/schemas/openPosition';
-import { getQuote } from '@/core/socket/quotes';
 import { showAlert } from '@/core/ui/components/alerts';
 import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
@@ -10,16 +9,6 @@ import { Time } from '@/core/util/time';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { type PendingOrder, getPendingOrdersForInstrument, usePendingOrdersStore } from '@/store/account/pendingOrders';
 import { getPosition, getPositions, usePositionsStore } from '@/store/account/positions';
-
-/** As far as the price tells. */
-function getReason({ code, quantity, stopPrice, trailingStopPrice, limitPrice }: OpenPosition): 'stop-loss' | 'take-profit' | 'position' {
-  const quote = getQuote(code);
-  if (!quote) return 'position';
-  const sign = Math.sign(quantity);
-  const price = quantity > 0 ? quote.buy : quote.sell;
-  if ([stopPrice, trailingStopPrice].some((stop) => stop && sign * (price - stop) <= 0)) return 'stop-loss';
-  return limitPrice && sign * (price - limitPrice) >= 0 ? 'take-profit' : 'position';
-}
 
 /** A ticket and a question above it may both have been about the same one. */
 const told = new Set<string>();
@@ -33,9 +22,8 @@ function tell(id: string, ticker: string, what: 'position' | 'order', reason: st
   });
 }
 
-/** To who was about to change or close it. */
-export const tellPositionEnded = (position: OpenPosition): void =>
-  tell(position.positionId, position.code, 'position', getReason(position));
+/** To who was about to change or close it. No record says why: at a price beyond its stop another device may have closed it before. */
+export const tellPositionEnded = ({ positionId, code }: OpenPosition): void => tell(positionId, code, 'position', 'position');
 
 /** To who was about to change or cancel it. What it has opened says that it was carried out; another device may have bought instead. */
 export function tellOrderEnded(order: PendingOrder): void {

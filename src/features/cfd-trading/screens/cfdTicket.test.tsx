@@ -112,7 +112,7 @@ test('a position opens with the stop that was typed; changing its take-profit le
   expect(findPosition()).toMatchObject({ quantity: 0.3, stopPrice });
 });
 
-test('a position that is closed under its ticket is told of, with the reason, unless the customer closed it there', async () => {
+test('a position that is closed under its ticket is told of, unless the customer closed it there', async () => {
   renderInApp(<></>);
   const first = findPosition()!;
   const openSize = ({ positionId }: typeof first) =>
@@ -123,7 +123,7 @@ test('a position that is closed under its ticket is told of, with the reason, un
   await session.service.control('price', { ticker, price: first.stopPrice! - 50 });
   await screen.findByText('Your position in Germ 40 is closed');
   await waitFor(() => expect(screen.queryByText('Close this position?')).toBeNull());
-  await screen.findByText(/^The price reached your stop loss/);
+  await screen.findByText(/^It was closed by its stop loss or take profit, on another device/);
   await press(screen.getByText('OK'));
   await isGone();
   await session.service.control('price', { ticker, price });
