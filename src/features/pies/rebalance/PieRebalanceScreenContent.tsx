@@ -62,7 +62,8 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
         await fetchPie(pieId, true);
         const isAsBefore = ({ ticker, ownedQuantity, expectedShare }: PieSlice) => {
           const before = madeFor.find((slice) => slice.ticker === ticker);
-          return before?.ownedQuantity === ownedQuantity && before.expectedShare === expectedShare;
+          // Targets come in whole ten-thousandths.
+          return before?.ownedQuantity === ownedQuantity && Math.abs(before.expectedShare - expectedShare) < 0.00005;
         };
         if (!getPieHoldings(pieId)?.every(isAsBefore)) {
           close();
