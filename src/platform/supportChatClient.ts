@@ -90,9 +90,10 @@ export function createSupportChatClient<Conversation, Message>({
   }
 
   const isThere = <Value>(value: Value | undefined): value is Value => value !== undefined;
-  const readPage = (own: Session, { conversations, nextPage }: Page) => {
-    own.nextPage = nextPage;
-    return { conversations: conversations.map(readConversation).filter(isThere), hasMore: nextPage !== undefined };
+  const readConversations = ({ conversations }: Page) => conversations.map(readConversation).filter(isThere);
+  const readPage = (own: Session, page: Page) => {
+    own.nextPage = page.nextPage;
+    return { conversations: readConversations(page), hasMore: page.nextPage !== undefined };
   };
 
   const tell = ({ type, data: [first, second] }: RawEvent) => {
@@ -158,6 +159,10 @@ export function createSupportChatClient<Conversation, Message>({
       const conversation = readConversation(await ask(session, 'POST', '/conversations', wanted));
       if (!conversation) throw new Error("The help desk's conversation can't be read");
       return conversation;
+    },
+    /** As they are now: the first page. */
+    async getLatestConversations(): Promise<Conversation[]> {
+      return readConversations((await ask(session, 'GET', '/conversations')) as Page);
     },
     async loadMoreConversations() {
       const own = session;

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
+import { getWebSocketStatus, suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { settings } from '@/core/util/buildSettings';
 import { delay } from '@/core/util/time';
@@ -13,9 +14,15 @@ import { fetchMessages } from './chat/fetchMessages';
 import { addMessage, submitMessage } from './chat/messages';
 import { supportChatClient } from './chat/messenger';
 import { supportChatConversationScreen, supportChatConversationsScreen } from './chat/supportChatScreens';
-import { changeConversation, getCanCreateNewConversation, getSupportChatMessages, useSupportChatStore } from './chat/supportChatStore';
+import {
+  changeConversation,
+  getCanCreateNewConversation,
+  getSupportChatConversation,
+  getSupportChatMessages,
+  useSupportChatStore,
+} from './chat/supportChatStore';
 import { getUnsent } from './chat/unsentMessages';
-import { useGetChatWidgetData } from './chatWidgetData';
+import { useCloseChatConversation, useGetChatWidgetData } from './chatWidgetData';
 import { SupportChatConversationScreenContent } from './conversation/SupportChatConversationScreenContent';
 import { SupportChatConversationsScreenContent } from './conversations/SupportChatConversationsScreenContent';
 import { support } from './registerSupport';
@@ -316,6 +323,15 @@ test('the home knows a conversation whose messages were fetched before the help 
   act(() => addMessage(conversationId, messages.at(-1)!));
   expect(useGetChatWidgetData.getData({})?.conversations).toMatchObject([{ conversationId }]);
   expect(getSupportChatMessages(conversationId)).toBe(messages);
+});
+
+test('a conversation that support closed during an outage is closed once the connection is back', async () => {
+  await open();
+  await waitFor(() => expect([getWebSocketStatus(), useSupportChatStore.getState().session]).toEqual(['connected', 'started']));
+  const reconnect = suspendWebSocket('test');
+  await useCloseChatConversation.endpoint.execute({ body: { conversationId, clientId: '' } });
+  reconnect();
+  await waitFor(() => expect(getSupportChatConversation(conversationId)?.metadata.closedAt).toBeTruthy());
 });
 
 test('the next customer finds nothing of the one before', async () => {

@@ -6,7 +6,8 @@ import { useGetChatWidgetData } from '../chatWidgetData';
 import { supportChatsWsClient } from '../supportChatCalls';
 import { fixSupportChatTimestamp } from '../supportChatRecords';
 import { fetchChatWidgetData } from './fetchChatWidgetData';
-import { changeConversation } from './supportChatStore';
+import { supportChatClient } from './messenger';
+import { addConversations, changeConversation, getChatSession } from './supportChatStore';
 
 type Update = EventPayload<(typeof supportChatsWsClient)['events']['incoming'], 'chat-details-update'>;
 
@@ -22,9 +23,16 @@ export function followConversations(): void {
   addWebSocketStatusListener((status) => {
     if (status !== 'connected') return;
     // What happened during the outage was told to nobody.
-    if (wasConnected) void fetchChatWidgetData();
+    if (wasConnected) void Promise.all([fetchChatWidgetData(), refreshConversations()]);
     wasConnected = true;
   });
+}
+
+/** Those of an open chat: support may have closed one. */
+async function refreshConversations(): Promise<void> {
+  if (getChatSession() !== 'started') return;
+  const latest = await supportChatClient.getLatestConversations().catch(() => []);
+  if (getChatSession() === 'started') addConversations(latest);
 }
 
 /** What is empty, or unknown to this app, changes nothing. */
