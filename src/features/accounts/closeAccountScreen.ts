@@ -42,8 +42,8 @@ export const closeAccountScreen = registerScreen({
   header: { getTitle: getCloseAccountCTAText },
   layouts: LayoutPresets.SingleColumn(),
   async onWillOpen() {
-    // Nobody closes what they can't see.
-    const accounts = await retrieveCustomerAccounts();
+    // Nobody closes what they can't see, such as an account that was opened on another device.
+    const accounts = await retrieveCustomerAccounts({ ignoreCache: true });
     if (!accounts.ok) accounts.error.handle();
     if (!accounts.ok || !accounts.data) return { continue: false };
     if (getAccountType() !== 'DEMO') return { continue: true };
