@@ -31,7 +31,7 @@ export const setPriceAlertPreferences = createUseMutationEndpoint({
       payload: { body: PriceAlertsPreferencesSchema.pick({ threshold: true, volatilityAlertsEnabled: true }).partial() },
     },
     // The last choice is the one that holds.
-    options: { limit: createLimit(1) },
+    options: { isIdempotent: true, limit: createLimit(1) },
   },
   // Shown at once; a refusal turns it back.
   onWillExecute: ({ body }) => useGetPriceAlertPreferences.updateData({}, (preferences) => void Object.assign(preferences, body)),
