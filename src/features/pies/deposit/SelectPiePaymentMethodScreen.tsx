@@ -31,6 +31,7 @@ import { fetchPie } from '../fetchPies';
 import { extractPieSlicesTickers } from '../pieFacts';
 import { selectPiePaymentMethodScreen } from '../piePlanScreens';
 import { getPie, getPieRecurringPayment, usePieRecurringPayment } from '../pieStore';
+import { checkPlanIsAsShown } from '../plan/planAsShown';
 import { usePlanMethodName } from '../plan/usePlanMethodName';
 import { useCloseOnceGone } from '../useCloseOnceGone';
 import { confirmPlanPaymentNow } from './confirmPlanPaymentNow';
@@ -79,6 +80,7 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
   };
   const choose = useOneAtATime(async (choice: DepositMethodChoice) => {
     const stamp = getSessionStamp();
+    const shown = getPie(pieId)?.settings;
     const isWanted = () => isCurrentSession(stamp) && isHere();
     setChoiceId(getDepositMethodId(choice));
     try {
@@ -91,7 +93,7 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
       if (!isWanted()) return;
       if (!pie.ok) return void pie.error.handle();
       const latest = getPieRecurringPayment(pieId);
-      if (!latest) return;
+      if (!latest || !checkPlanIsAsShown(pieId, shown)) return;
       // Not before `authorise`: a new bank account comes back here, and nobody is told twice.
       if (!paymentMethodId && !(await acknowledgePieRisks(extractPieSlicesTickers(getPie(pieId)), isWanted))) return;
       const terms = { amount: latest.amount, currency: latest.currency ?? accountCurrency };

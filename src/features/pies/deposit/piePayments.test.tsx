@@ -227,18 +227,22 @@ test('a plan whose card has expired says so, and another card takes over', async
   expect(getPayment()?.lastPaymentError).toBeUndefined();
 });
 
-test('a plan that changed meanwhile goes over to the account’s cash as it is, then to a new card, which is asked only once', async () => {
+test('a plan that changed meanwhile is seen before it goes over to the account’s cash, then to a new card, which is asked only once', async () => {
   const pie = getAllPies()[0]!;
   await prepareMethodChange();
   const recurringPayment = pie.settings.recurringPayment!;
   const { settings } = pie;
   const changed = { amount: 75, paymentPeriodicity: 'MONTH', executionDayOfMonth: 3 } as const;
-  await useUpdatePieAutoInvest.execute({
+  await useUpdatePieAutoInvest.endpoint.execute({
     path: { pieId: pie.id },
     body: { endDate: settings.endDate!, autoInvestDistributionType: 'BY_TARGETS', recurringPayment: changed },
   });
   renderInApp(<SelectPiePaymentMethodScreen pieId={pie.id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
   const waitForMethod = (id: string) => waitFor(() => expect(getPie(pie.id)?.settings.recurringPayment?.paymentMethodId).toBe(id));
+  await press('deposit-method-ACCOUNT_CASH');
+  expect(await screen.findByText('The plan has changed')).toBeTruthy();
+  closeAllAlerts();
+  expect(await screen.findByText('£75.00')).toBeTruthy();
   await press('deposit-method-ACCOUNT_CASH');
   await waitForMethod('ACCOUNT_CASH');
   await press('deposit-method-NEW_CARD');
