@@ -1,8 +1,8 @@
 import { TextInput } from 'react-native';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFontPropertiesForSizeAndWeight } from '@/core/ui/fonts';
-import { Icon } from '@/core/ui/Icon';
 import { getAutofillProps } from '@/core/ui/inputs/autofill';
+import { ClearButton } from '@/core/ui/inputs/ClearButton';
 import { useColors } from '@/core/ui/theme';
 
 type Props = {
@@ -44,8 +44,8 @@ export function WaitlistFormInput({ value, onChange, placeholder, disabled, ...p
         }}
       />
       {value !== '' && !disabled && (
-        <CoreView position="absolute" right={9}>
-          <Icon name="delete" size={32} color="stroke" onPress={() => onChange('')} />
+        <CoreView position="absolute" right={15}>
+          <ClearButton onPress={() => onChange('')} />
         </CoreView>
       )}
     </CoreView>
