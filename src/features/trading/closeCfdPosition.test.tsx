@@ -11,14 +11,16 @@ import { closeCfdPosition, useCloseCfdPositionWithAlertConfirmation, useCloseCho
 
 const session = setUpSession({ features: [instruments], email: 'bruno@example.com' });
 
-test('a result that is looked at closes with its position, and says why', async () => {
+test.each(['position', 'instrument'] as const)('a result that is looked at closes with what it is of, and says why: %s', async (type) => {
   renderInApp(<></>);
   await waitFor(() => expect(getPositions({ sorted: false })).toHaveLength(2));
   const positions = getPositions({ sorted: false });
-  const { positionId } = positions[0]!;
-  await act(async () => void (await cfdResultBreakdownFlyout.open({ type: 'position', positionId, sourceUI: 'test' })));
+  // What became of one is told once.
+  const { positionId, code: ticker } = positions[type === 'position' ? 0 : 1]!;
+  const subject = type === 'position' ? { type, positionId } : { type, ticker };
+  await act(async () => void (await cfdResultBreakdownFlyout.open({ ...subject, sourceUI: 'test' })));
   await screen.findByText('Overnight interest');
-  act(() => setPositions(positions.slice(1)));
+  act(() => setPositions(positions.filter((position) => position.positionId !== positionId)));
   await press(await screen.findByText('OK'));
   await waitFor(() => expect(screen.queryByText('Overnight interest')).toBeNull());
   act(() => setPositions(positions));

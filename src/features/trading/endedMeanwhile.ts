@@ -8,7 +8,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { type PendingOrder, getPendingOrdersForInstrument, usePendingOrdersStore } from '@/store/account/pendingOrders';
-import { getPosition, getPositions, usePositionsStore } from '@/store/account/positions';
+import { getHasPositionsForInstrument, getPosition, getPositions, usePositionsStore } from '@/store/account/positions';
 
 /** A ticket and a question above it may both have been about the same one. */
 const told = new Set<string>();
@@ -34,16 +34,25 @@ export function tellOrderEnded(order: PendingOrder): void {
   tell(order.orderId, order.code, 'order', wasExecuted ? 'executed' : 'order');
 }
 
-/** For what asks about a position: it may close meanwhile. */
-export function aboutPosition(positionId: string): LayerSubject {
+function about(position: OpenPosition | undefined, isOpen: () => boolean): LayerSubject {
   const session = getSessionStamp();
-  const position = getPosition(positionId);
   return {
     subscribe: usePositionsStore.subscribe,
-    isThere: () => !isCurrentSession(session) || !position || getPosition(positionId) !== undefined,
+    isThere: () => !isCurrentSession(session) || !position || isOpen(),
     onGone: () => position && tellPositionEnded(position),
   };
 }
+
+/** For what asks about a position: it may close meanwhile. */
+export const aboutPosition = (positionId: string): LayerSubject =>
+  about(getPosition(positionId), () => getPosition(positionId) !== undefined);
+
+/** For what is about all positions of an instrument. */
+export const aboutPositionsOf = (ticker: string): LayerSubject =>
+  about(
+    getPositions({ sorted: false }).find(({ code }) => code === ticker),
+    () => getHasPositionsForInstrument(ticker),
+  );
 
 /** For what asks about an order: it may be carried out meanwhile. */
 export function aboutOrder(order: PendingOrder): LayerSubject {

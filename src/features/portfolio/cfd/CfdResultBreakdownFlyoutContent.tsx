@@ -4,6 +4,7 @@ import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/use
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import type { LayerSubject } from '@/core/layout/layers';
 import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { SeparatorWithPlus } from '@/core/ui/components/SeparatorWithPlus';
@@ -15,7 +16,7 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { aboutPosition } from '@/features/trading/endedMeanwhile';
+import { aboutPosition, aboutPositionsOf } from '@/features/trading/endedMeanwhile';
 import {
   useCashPpl,
   useCfdDividendAdjustments,
@@ -39,7 +40,7 @@ export function CfdResultBreakdownFlyoutContent(params: FlyoutContentProps<CfdRe
     case 'account':
       return <AccountBreakdown />;
     case 'instrument':
-      return <InstrumentBreakdown ticker={params.ticker} />;
+      return <InstrumentBreakdown ticker={params.ticker} close={params.close} />;
     case 'position':
       return <PositionBreakdown positionId={params.positionId} close={params.close} />;
     default:
@@ -67,7 +68,20 @@ const totals = [
   'totalResultBreakdownTotal',
 ] as const;
 
-function InstrumentBreakdown({ ticker }: { ticker: string }) {
+/** What has ended has no result any more. */
+function useCloseWith(about: (id: string) => LayerSubject, id: string, close: () => void): void {
+  useEffect(() => {
+    const { subscribe, isThere, onGone } = about(id);
+    return subscribe(() => {
+      if (isThere()) return;
+      close();
+      onGone?.();
+    });
+  }, [about, id, close]);
+}
+
+function InstrumentBreakdown({ ticker, close }: FlyoutContentProps<{ ticker: string }>) {
+  useCloseWith(aboutPositionsOf, ticker, close);
   useJoinPositionsRoom([ticker]);
   const data = useCfdAggregatedPositionsPartialDataForInstrument(ticker, useInstrument(ticker), totals);
   return (
@@ -84,14 +98,7 @@ function InstrumentBreakdown({ ticker }: { ticker: string }) {
 
 function PositionBreakdown({ positionId, close }: FlyoutContentProps<{ positionId: string }>) {
   const position = usePosition(positionId);
-  useEffect(() => {
-    const { subscribe, isThere, onGone } = aboutPosition(positionId);
-    return subscribe(() => {
-      if (isThere()) return;
-      close();
-      onGone?.();
-    });
-  }, [positionId, close]);
+  useCloseWith(aboutPosition, positionId, close);
   useJoinPositionsRoom(position ? [position.code] : null);
   return (
     <Breakdown
