@@ -39,7 +39,7 @@ export const shareLendingInstrumentsListScreen = registerScreen<ShareLendingInst
 export const shareLendingDailyPaymentDetailsScreen = registerScreen<{ transactionId: string; sourceUI: string }>({
   id: 'shareLendingDailyPaymentDetails',
   header: { getTitle: (translate) => translate('UIControls.shareLending') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.SingleColumn(['instrumentShareLendingPaymentDetails']),
   content: lazy(() =>
     import('./payments/ShareLendingDailyPaymentDetailsScreen').then((module) => module.ShareLendingDailyPaymentDetailsScreen),
   ),
