@@ -14,6 +14,7 @@ import { useCardAccessToken } from '../authorisation/useCardAccessToken';
 import type { Card, MarqetaWidgetsConfig } from '../cardSchemas';
 import { useGetMarqetaWidgetsConfig } from '../cardsEndpoints';
 import { formatLastFourDigits } from '../drawing/cardLook';
+import { followWindow } from '../screens/secureScreen';
 import { marqetaItems } from './cardInfoRows';
 import { CardInfoWebView } from './CardInfoWebView';
 
@@ -53,6 +54,7 @@ export function CardSecrets({ card }: { card: Card }) {
   useFocusEffect(() => () => {
     if (!isConfirming.current) hide();
   });
+  useEffect(followWindow, []);
   const isShown = left !== undefined;
   useEffect(() => {
     if (!isShown) return;

@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react';
 import { getLayersInOrder, SECURE_MASK_LAYER_ID } from '@/core/layout/layers';
-import { useSecureScreen } from './secureScreen';
+import { followWindow, useSecureScreen } from './secureScreen';
 
 const mockWindow: Record<string, () => void> = {};
 jest.mock('@/platform/appState', () => ({
@@ -19,9 +19,10 @@ const hasMask = () => getLayersInOrder().some(({ priority, isClosing }) => prior
 const tell = (event: 'blur' | 'focus') => act(() => mockWindow[event]?.());
 
 test('a mask lies over the app while one secret is left on display and nobody looks at the window', () => {
+  followWindow();
+  tell('blur');
   const number = render(<Secret />);
   const pin = render(<Secret />);
-  tell('blur');
   expect(hasMask()).toBe(true);
   tell('focus');
   expect(hasMask()).toBe(false);

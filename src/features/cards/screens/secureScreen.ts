@@ -44,8 +44,8 @@ function update(changes: Partial<State> = {}): void {
 }
 
 let isFollowing = false;
-/** From the first secret on. */
-function followWindow(): void {
+/** Where a secret is offered, or the first one to open after the window has lost its focus has no mask. */
+export function followWindow(): void {
   if (isFollowing) return;
   isFollowing = true;
   const setFocus = (isInFocus: boolean) => () => {
