@@ -70,7 +70,7 @@ export type PaymentSteps = SheetSteps | BankSteps;
 export function pressWithoutIntent(isHere: () => boolean): PaymentPress {
   const stamp = getSessionStamp();
   const isWanted = () => isCurrentSession(stamp) && isHere();
-  return { isWanted, send: async (execute) => (isWanted() ? execute() : undefined) };
+  return { isWanted, tellIfLeft() {}, send: async (execute) => (isWanted() ? execute() : undefined) };
 }
 
 /**
@@ -78,7 +78,10 @@ export function pressWithoutIntent(isHere: () => boolean): PaymentPress {
  * has gone when it answers.
  */
 export async function runPayment(steps: PaymentSteps, press: PaymentPress): Promise<PaymentOutcome> {
-  if (!press.isWanted()) return { state: 'left' };
+  if (!press.isWanted()) {
+    press.tellIfLeft();
+    return { state: 'left' };
+  }
   if (!ensureHasNetworkConnection()) return { state: 'failed' };
   return 'order' in steps ? payAtBank(steps, press) : payAtOnceOrAsk(steps, press);
 }
@@ -165,7 +168,7 @@ async function payWithSheet(steps: SheetSteps, { paymentMethods, ...start }: Pre
 
     step = 'details';
     const { details, paymentData } = challenge;
-    const answered = await press.send(() => steps.submitDetails({ paymentRequestId: id, details, paymentData }));
+    const answered = await press.send(() => steps.submitDetails({ paymentRequestId: id, details, paymentData }), 'unclear');
     if (!answered?.ok) return explain(answered?.error);
     if (!isAdyenPaymentActionResponse(answered.data)) return conclude(answered.data);
     throw new Error('Unexpected additional details response');
@@ -173,13 +176,17 @@ async function payWithSheet(steps: SheetSteps, { paymentMethods, ...start }: Pre
     reportFault(steps.kind, step, error);
     if (!isSent) return tellFailure(() => runCommonErrorReaction({}));
     // The sheet broke off, and perhaps after it had paid: that is looked for as for any answer that was lost.
-    return payWithoutQuestion(async () => err({ type: 'unknown', statusCode: null, info: {}, handle: tellUnknown }), press);
+    return payWithoutQuestion(async () => err({ type: 'unknown', statusCode: null, info: {}, handle: tellUnknown }), press, 'unclear');
   }
 }
 
 /** With one request, which nobody has to agree to. */
-export async function payWithoutQuestion(pay: () => Answer<PaymentResponse>, press: PaymentPress): Promise<PaymentOutcome> {
-  const answer = await press.send(pay);
+export async function payWithoutQuestion(
+  pay: () => Answer<PaymentResponse>,
+  press: PaymentPress,
+  unsentIs?: 'not-done' | 'unclear',
+): Promise<PaymentOutcome> {
+  const answer = await press.send(pay, unsentIs);
   return answer?.ok ? conclude(answer.data) : explain(answer?.error);
 }
 

@@ -52,7 +52,7 @@ export async function submitWithdrawal({ currency, amount, withdrawalMethod }: W
   const press = await withdrawals.press({ currency, amount, to }, isHere);
   if (!press) return undefined;
   const check = await useCheckWithdrawalDeclaration.execute({ query: { amount, currency } }, { staleAfterMs: 0 });
-  if (!press.isWanted()) return undefined;
+  if (!press.isWanted()) return void press.tellIfLeft();
   if (!check.ok) {
     if (check.error.type !== 'WithdrawCheckExceeded') return void check.error.handle();
     const { pastDayWithdrawn, date } = check.error.info.context;

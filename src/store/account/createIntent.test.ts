@@ -293,13 +293,30 @@ describe('what says how something is to be', () => {
   });
 });
 
-test('who has left before it was sent sends nothing', async () => {
-  const { give, logIn } = await startApp();
+test('who has left before it was sent sends nothing, and is told so', async () => {
+  const { give, logIn, logOut } = await startApp();
   expect(await give({ amount: 20 }, {}, () => false)).toBeUndefined();
-  const result = give({ amount: 20 });
-  await logIn(2);
-  await wait(5);
-  expect([await result, sent, takeTold()]).toEqual([undefined, 0, []]);
+  const leave = async (goOn: () => unknown) => {
+    let isHere = true;
+    const result = give({ amount: 20 }, {}, () => isHere);
+    await wait(0.05);
+    isHere = false;
+    await goOn();
+    await wait(5);
+    expect([await result, sent]).toEqual([undefined, 0]);
+  };
+  await leave(() => {});
+  expect(takeTold()).toEqual(['not-done']);
+  mockAlert.onWillClose?.();
+  await leave(() => logIn(2));
+  expect(takeTold()).toEqual(['not-done']);
+  mockAlert.onWillClose?.();
+  await logIn(1);
+  await leave(logOut);
+  expect(takeTold()).toEqual([]);
+  await logIn(1);
+  await wait(1);
+  expect(takeTold()).toEqual(['not-done']);
 });
 
 test('who leaves, comes back and presses again hears of the first', async () => {

@@ -150,12 +150,16 @@ export type Refusal = Parameters<typeof isOutcomeUnknown>[0] & { handle: () => v
 export type Press<Found> = {
   /** Same account, same page. Ask it before showing a question. */
   isWanted: () => boolean;
+  /** For what stops before `send`: tells who has left that nothing was done, since they may count on it. */
+  tellIfLeft: () => void;
   /**
    * Nothing when there is nothing to show: the customer has left, or has heard of it. Each error explains itself by `handle()`, "nobody
-   * knows" too. Once answered it may send again.
+   * knows" too. Once answered it may send again. Who leaves before it is sent is told that it wasn't done; "unclear" where an earlier step
+   * may have done it.
    */
   send: <Data, Failure extends Refusal>(
     execute: () => Promise<Result<Data, Failure> | undefined>,
+    unsentIs?: 'not-done' | 'unclear',
   ) => Promise<Result<Data | Found, Failure | SearchError<Found>> | undefined>;
 };
 
@@ -191,46 +195,44 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
       if (open && !replacesEarlier) return void (await hearOf(open));
       let count = counts.get(key);
       const hasAnotherCome = () => !replacesEarlier && counts.get(key) !== count;
+      const what = describe(sent);
+      const accountName = getAccountName();
 
       // Clocks differ, and one in doubt may be hours wrong.
       const since = ServerTime.now() - (ServerTime.isInDoubt() ? 2 * Time.DAY : Time.HOUR);
       const lookForEarlier = async () => (replacesEarlier ? [] : find(declaration as unknown as Follower, sent, since));
       const looking = lookForEarlier();
       const pressedAt = performance.now();
+      const createStored = (): StoredIntent => ({
+        ...{ id: randomUUID(), key, name, ...session, accountName, what, sent, since },
+        sentAt: ServerTime.now(),
+      });
       return {
         isWanted,
-        async send<Data, Failure extends Refusal>(execute: () => Promise<Result<Data, Failure> | undefined>) {
+        tellIfLeft: () => void (isWanted() || tellUnsent(createStored(), 'not-done')),
+        async send<Data, Failure extends Refusal>(
+          execute: () => Promise<Result<Data, Failure> | undefined>,
+          unsentIs: 'not-done' | 'unclear' = 'not-done',
+        ) {
           if (hasAnotherCome() && !getOpen(key) && isWanted()) {
             // The customer read a question for so long that another one has come and gone: they may not want both.
             count = counts.get(key);
-            return void showAlert({ title: describe(sent), message: translate('payments.sent.another') });
+            return void showAlert({ title: what, message: translate('payments.sent.another') });
           }
           // What came while the customer was reading isn't it either.
           const isOld = performance.now() - pressedAt > PATIENCE;
           const earlier = (isOld && (await awaitBriefly(lookForEarlier()))) || (await awaitBriefly(looking));
-          const id = randomUUID();
+          const stored: StoredIntent = { ...createStored(), earlierIds: earlier?.map(({ id }) => String(id)) };
           /** Gives what is open already, else the new one. */
           const enter = async (): Promise<OpenIntent | undefined> => {
             await awaitBriefly(storage.reload('sentIntents'));
-            if (!isWanted()) return undefined;
+            if (!isWanted()) return void tellUnsent(stored, unsentIs);
             const other = findOpen(key);
             if (other && !replacesEarlier) return other;
             // One that was pressed at the same time, and has ended already.
             if (hasAnotherCome()) return undefined;
             if (other) close(other, other.end);
             counts.set(key, (count = (count ?? 0) + 1));
-            const stored: StoredIntent = {
-              id,
-              key,
-              name,
-              ...session,
-              accountName: getAccountName(),
-              what: describe(sent),
-              sent,
-              sentAt: ServerTime.now(),
-              since,
-              earlierIds: earlier?.map(({ id: earlierId }) => String(earlierId)),
-            };
             const entered = begin(stored, isWanted);
             entered.replaced = other;
             setIsBusy(key, true);
@@ -239,9 +241,9 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
           };
           const intent = await takeTurn(enter);
           if (!intent) return undefined;
-          if (intent.id !== id) return void (await hearOf(intent));
+          if (intent.id !== stored.id) return void (await hearOf(intent));
           try {
-            if (!isWanted()) return void close(intent);
+            if (!isWanted()) return void end(intent, { state: unsentIs });
             return await follow<Found, Result<Data, Failure>>(intent, execute);
           } finally {
             setIsBusy(key, false);
@@ -522,6 +524,12 @@ function carryOut(work: () => void): void {
   } catch (error) {
     reportError(error, 'After a write');
   }
+}
+
+/** Its customer has gone on before anything left. */
+function tellUnsent(intent: StoredIntent, state: 'not-done' | 'unclear'): void {
+  void writeStored({ ...intent, endedAs: state });
+  if (isOfCurrentCustomer(intent)) tellEnd(intent, { state });
 }
 
 /** The device knows of it until that is read: the app may end before, or the customer log out. */

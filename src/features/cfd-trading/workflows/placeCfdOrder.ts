@@ -10,10 +10,9 @@ import {
 import { translate } from '@/core/l10n/translate';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
-import { showAlert } from '@/core/ui/components/alerts';
 import type { Result } from '@/core/util/result';
 import { round } from '@/core/util/rounding';
-import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { requestOrReuseVolatileInstrumentConsent } from '@/features/trading/riskConfirmations';
@@ -58,16 +57,14 @@ type Trace = Placed & { id: string; value?: number; targetPrice?: number };
 /** How far the price may have moved meanwhile, which decides how much an order for money buys. */
 export const TOLERANCE = 0.05;
 
-const nameOrder = ({ ticker, direction, quantity, value }: CfdOrder): string =>
-  translate(`cfd-trade.what.${direction}`, {
-    amount: value === undefined ? formatQuantity(quantity, ticker) : formatMoney(value),
-    name: getInstrument(ticker)?.fullName ?? ticker,
-  });
-
 const orders = createIntent({
   name: 'cfd-order',
   getSubject: ({ ticker }: CfdOrder) => ticker,
-  describe: nameOrder,
+  describe: ({ ticker, direction, quantity, value }) =>
+    translate(`cfd-trade.what.${direction}`, {
+      amount: value === undefined ? formatQuantity(quantity, ticker) : formatMoney(value),
+      name: getInstrument(ticker)?.fullName ?? ticker,
+    }),
   async findTraces({ ticker, position }): Promise<readonly Trace[] | undefined> {
     const summary = await useGetCfdAccountTradingData.execute({ body: [] }, { staleAfterMs: 0 });
     if (!summary.ok || summary.data?.category !== 'cfd') return undefined;
@@ -130,18 +127,14 @@ export async function placeCfdOrder(
     trackPlacedOrder({ ...terms, ...amount, request: undefined }, Math.abs(placed.quantity ?? 0));
   };
 
-  let hasLeft = false;
   const press = await orders.press(order, isHere);
-  const isAllowed = press && (!isConsentRequired || (await requestOrReuseVolatileInstrumentConsent(ticker, press.isWanted)));
-  const result = await (isAllowed ? press : undefined)?.send(async () => {
-    hasLeft = true;
+  if (!press) return undefined;
+  if (isConsentRequired && !(await requestOrReuseVolatileInstrumentConsent(ticker, press.isWanted))) return void press.tellIfLeft();
+  const result = await press.send(async () => {
     const answer = await create();
     if (answer?.ok && isCurrentSession(session)) track(answer.data);
     return answer;
   });
-  // The ticket was closed before it was sent: who has pressed may count on it.
-  if (press && !hasLeft && !isHere() && isCurrentCustomer(session))
-    showAlert({ title: nameOrder(order), message: translate('payments.sent.not-done') });
   if (!result?.ok) return result && void handleCommonCfdTradingError(result.error, ticker);
   // Found without an answer.
   if ('id' in result.data) track(result.data);

@@ -67,10 +67,14 @@ async function pay({ depositMethod, currency, amount, recurringInterval }: Depos
   const press = await depositPayments.press(sent, isHere);
   if (!press) return false;
   const { isWanted } = press;
+  const stop = () => {
+    press.tellIfLeft();
+    return false;
+  };
   const fee = await checkFee(depositMethod, deposit, isWanted);
-  if (!fee.ok || !(await confirmRecurringLimit({ depositMethod, ...deposit }, isWanted)) || !isWanted()) return false;
+  if (!fee.ok || !(await confirmRecurringLimit({ depositMethod, ...deposit }, isWanted)) || !isWanted()) return stop();
   const allowed = await checkRestrictions(deposit, isWanted);
-  if (!allowed.ok || (isTradingTypeSipp(getAccountTradingType()) && !(await confirmSippDeposit(amount, currency)))) return false;
+  if (!allowed.ok || (isTradingTypeSipp(getAccountTradingType()) && !(await confirmSippDeposit(amount, currency)))) return stop();
 
   const sentAt = ServerTime.now();
   const outcome = await payIn({ depositMethod, ...deposit, declaration: allowed.data }, press);

@@ -1,13 +1,11 @@
 import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
-import { translate } from '@/core/l10n/translate';
 import type { AssetOrderProgress } from '@/core/schemas/orders';
-import { showAlert } from '@/core/ui/components/alerts';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
 import { appArch } from '@/core/util/appArch';
 import { type Result, err, ok } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
-import { getSessionStamp, isCurrentCustomer, isCurrentSession, onAccountReset } from '@/core/util/session';
+import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { accountTradingDataArch } from '@/store/account/accountTradingData';
 import type { Press } from '@/store/account/createIntent';
@@ -15,7 +13,7 @@ import { getPendingOrders, usePendingOrdersStore } from '@/store/account/pending
 import { assetOrdersProgressWsClient } from '../orderProgressRoom';
 import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
 import { type ReviewedOrder, getOrderState, orderSlice, selectCanSendOrder } from './orderMachine';
-import { type OrderTrace, describeOrder, findEnd, findNewWaitingOrder, getProgressOfTrace, nameOrder, orders } from './sentOrder';
+import { type OrderTrace, describeOrder, findEnd, findNewWaitingOrder, getProgressOfTrace, orders } from './sentOrder';
 
 const { answerMissed, ended, progressed, refused, reviewOpened, sendingStarted } = orderSlice.actions;
 
@@ -97,9 +95,7 @@ export async function sendOrder(
   own.events = [];
   dispatch(sendingStarted(own.sentAt));
 
-  let hasLeft = false;
   let result = await own.press.send(async () => {
-    hasLeft = true;
     const answer = await create(order);
     if (!answer.ok) return err({ ...answer.error, handle: () => explain(answer.error, order.ticker) });
     // Also of who has left it.
@@ -110,11 +106,7 @@ export async function sendOrder(
     if (isHere()) dispatch(answerMissed());
     result = await result.error.awaitEnd(isHere);
   }
-  if (!isHere()) {
-    // Gone before it was sent: who has pressed may count on it.
-    if (!hasLeft && isCurrentCustomer(session)) showAlert({ title: nameOrder(order), message: translate('payments.sent.not-done') });
-    return nothing;
-  }
+  if (!isHere()) return nothing;
 
   if (result?.ok) {
     const { data } = result;

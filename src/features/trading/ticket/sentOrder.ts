@@ -90,7 +90,7 @@ function formatShares(quantity: number, instrument?: Instrument): string {
 }
 
 /** In the customer's words. */
-export function nameOrder({ ticker, direction, quantity, value = 0, currency }: SentOrder): string {
+function nameOrder({ ticker, direction, quantity, value = 0, currency }: SentOrder): string {
   const instrument = getInstrument(ticker);
   const amount = quantity === undefined ? formatMoney(value, currency) : formatShares(quantity, instrument);
   return translate(`sent-order.what.${direction}`, { name: instrument?.fullName ?? ticker, amount });
