@@ -18,7 +18,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { WidgetContainer } from '@/core/ui/Widget';
 import { settings } from '@/core/util/buildSettings';
-import { canStartStep, useCurrentStep } from '@/store/onboarding/accountProgress';
+import { canStartStep, isStepPending, useCurrentStep } from '@/store/onboarding/accountProgress';
 import { handleCurrentAccountProgressStep } from '@/store/onboarding/accountProgressSteps';
 import {
   AccountProgressDefaultStepsCount,
@@ -86,7 +86,12 @@ function AccountProgressListItem({ step, active, onPress }: ItemProps) {
         (isLoading ? (
           <Loader flex="unset" width={24} indicatorSize="small" indicatorColor={color} />
         ) : (
-          <Icon name="direction-direction-forward-thickness-default" size={16} containerSize={24} colorStr={color} />
+          <Icon
+            name={isStepPending(step) ? 'pending-order' : 'direction-direction-forward-thickness-default'}
+            size={16}
+            containerSize={24}
+            colorStr={color}
+          />
         ))}
     </CoreRow>
   );
