@@ -177,6 +177,7 @@ const columns: readonly CoreTableColumn<string, Group>[] = [
     getTitle: (translate) => translate('home.table.current-price') ?? '',
     GroupContentComponent: GroupCurrentPrice,
     ...figure,
+    minWidth: 130,
   },
   {
     id: 'created',

@@ -126,12 +126,14 @@ const columns: readonly CoreTableColumn<PendingOrder, Group>[] = [
   { id: 'logo', GroupContentComponent: GroupLogo, ...SquareColumn },
   { ...nameColumn, ContentComponent: OrderType, GroupContentComponent: GroupName },
   createQuantityColumn(useInstrumentQuantityWithUnitsFormatter),
-  valueColumn,
+  // So that all of them stand beside a list at 1000 points.
+  { ...valueColumn, minWidth: 90 },
   {
     id: 'price',
     getTitle: (translate) => translate('home.table.current-price') ?? '',
     GroupContentComponent: GroupCurrentPrice,
     ...figure,
+    minWidth: 130,
   },
   targetPriceColumn,
   createdColumn,
