@@ -15,7 +15,7 @@ import { calculatePieTotalValue } from '../pieFacts';
 import { fetchPieMinInvestmentFromSlices } from '../pieInvestmentLimits';
 import { useGetPieInvestOrders, useGetPieWithdrawLimits, useGetPieWithdrawOrders } from '../pieOrderEndpoints';
 import { piesSlice } from '../piesSlice';
-import { getPie, getPieInstitutionalPieId } from '../pieStore';
+import { getPie, getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
 import { findTradedSlices, generateOrdersForCustomDistribution } from './customDistribution';
 import { pieInvestWithdrawScreen } from './pieInvestWithdrawScreen';
 import {
@@ -123,12 +123,13 @@ function* makeOrders(isRetry: boolean) {
   if (state.distributionType === 'CUSTOM' && !state.withdrawAll) return yield* makeCustomOrders();
   if (state.ordersKey === getOrdersKey(state) && !state.fetchFailed) return;
   yield* pause(isRetry ? 0 : FETCH_DELAY);
-  // Prices may have fallen since the amount was chosen: it would be refused again.
-  const isTooMuch = isRetry && state.mode === 'withdraw' && state.amount > getTotalValue(state);
-  if (isTooMuch || getSellsEverything(state)) return yield* put(actions.setWithdrawAll(getTotalValue(state)));
+  // All of it may be worth something else since the amount was chosen: that would be refused, or less than what is sold.
+  const isOutdated = state.withdrawAll && state.amount !== getTotalValue(state);
+  if (isOutdated || getSellsEverything(state)) return yield* put(actions.setWithdrawAll(getTotalValue(state)));
+  const holdings = getPieHoldings(state.pieId);
   yield* underLoader(pieInvestWithdrawFetchOrdersLoader, function* () {
     const result = yield* call(state.mode === 'invest' ? fetchInvestOrders : fetchWithdrawOrders, state);
-    if (result) yield* put(actions.setOrders(result));
+    if (result) yield* put(actions.setOrders({ ...result, holdings }));
     if (state.fetchFailed !== !result) yield* put(actions.setFetchFailed(!result));
   });
 }

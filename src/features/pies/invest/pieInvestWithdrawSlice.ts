@@ -1,6 +1,6 @@
 import { type PayloadAction, createSelector, createSlice } from '@reduxjs/toolkit';
 import { useReduxState } from '@/core/centralStore/centralStore';
-import type { PieDistributionType, PieId } from '@/core/schemas/pies';
+import type { PieDistributionType, PieId, PieSlice } from '@/core/schemas/pies';
 import { uniq } from '@/core/util/collections';
 import { round } from '@/core/util/rounding';
 import type { PieActionReviewBody, PieOrderRequest } from '../pieSchemas';
@@ -38,6 +38,8 @@ export type OpenPieInvestWithdraw = Limits & {
   tickers: readonly string[];
   dataByTicker: Record<string, PieOrderData>;
   usedPieCash?: { change: number; percent: number };
+  /** What the pie held when the orders were asked for. */
+  holdings?: readonly PieSlice[];
   fetchFailed: boolean;
   /** For which amount and distribution the orders were made. */
   ordersKey?: string;
@@ -46,7 +48,7 @@ export type PieInvestWithdrawState = { open: false } | OpenPieInvestWithdraw;
 
 type Opening = Omit<
   OpenPieInvestWithdraw,
-  'open' | 'amount' | 'withdrawAll' | 'dataByTicker' | 'usedPieCash' | 'fetchFailed' | 'ordersKey'
+  'open' | 'amount' | 'withdrawAll' | 'dataByTicker' | 'usedPieCash' | 'holdings' | 'fetchFailed' | 'ordersKey'
 >;
 
 const toOrderData = (order: Partial<PieOrderRequest> & { ticker: string }, total: number): PieOrderData => {
@@ -100,17 +102,18 @@ export const pieInvestWithdrawSlice = createSlice({
     }),
     /** Asks for the orders again. */
     fetchOrders() {},
-    setOrders: whileOpen<{ orders: readonly (Partial<PieOrderRequest> & { ticker: string })[]; usedPieCash: number }>(
-      (state, { orders, usedPieCash }) => {
-        const { amount } = state;
-        // Slices that have come since it was opened: an order that was left out would leave its money as cash.
-        state.tickers = uniq([...state.tickers, ...orders.map(({ ticker }) => ticker)]);
-        for (const ticker of state.tickers)
-          state.dataByTicker[ticker] = toOrderData(orders.find((order) => order.ticker === ticker) ?? { ticker }, amount);
-        state.usedPieCash = usedPieCash > 0 ? { change: usedPieCash, percent: amount > 0 ? usedPieCash / amount : 0 } : undefined;
-        state.ordersKey = getOrdersKey(state);
-      },
-    ),
+    setOrders: whileOpen<
+      Pick<OpenPieInvestWithdraw, 'holdings'> & { orders: readonly (Partial<PieOrderRequest> & { ticker: string })[]; usedPieCash: number }
+    >((state, { orders, usedPieCash, holdings }) => {
+      state.holdings = holdings;
+      const { amount } = state;
+      // Slices that have come since it was opened: an order that was left out would leave its money as cash.
+      state.tickers = uniq([...state.tickers, ...orders.map(({ ticker }) => ticker)]);
+      for (const ticker of state.tickers)
+        state.dataByTicker[ticker] = toOrderData(orders.find((order) => order.ticker === ticker) ?? { ticker }, amount);
+      state.usedPieCash = usedPieCash > 0 ? { change: usedPieCash, percent: amount > 0 ? usedPieCash / amount : 0 } : undefined;
+      state.ordersKey = getOrdersKey(state);
+    }),
     /** By the customer's own hand. */
     setOrderChange: whileOpen<{ ticker: string; change: number }>((state, { ticker, change }) => {
       state.dataByTicker[ticker] = toOrderData({ ticker, change: roundPieInvestWithdrawAmount(change) }, state.amount);

@@ -1,11 +1,11 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import type { PieDistributionType, PieId } from '@/core/schemas/pies';
+import type { PieDistributionType, PieId, PieSlice } from '@/core/schemas/pies';
 import { round } from '@/core/util/rounding';
 import { confirmPieActionConsents } from '../confirmPieActionConsents';
 import { fetchPie } from '../fetchPies';
 import { useExecutePieInvest, useExecutePieWithdraw } from '../pieOrderEndpoints';
 import type { PieOrderRequest } from '../pieSchemas';
-import { getPie, getPieInstitutionalPieId } from '../pieStore';
+import { getPie, getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
 import { alertPieHasChanged, sendPieAction } from '../sendPieAction';
 import { pieInvestWithdrawScreen } from './pieInvestWithdrawScreen';
 import type { PieInvestWithdrawMode, PieOrderData } from './pieInvestWithdrawSlice';
@@ -21,6 +21,8 @@ export type PieInvestWithdrawSubmission = {
   dataByTicker: Readonly<Record<string, PieOrderData>>;
   /** What the pie's own cash pays. */
   freePieCash: number;
+  /** What the pie held when the orders were made. */
+  holdings?: readonly PieSlice[];
   shouldSkipTheCheckForClosedMarkets?: boolean;
 };
 
@@ -45,7 +47,7 @@ export async function maybeSubmitPieInvestWithdraw(submission: PieInvestWithdraw
         isConfirmed =
           submission.shouldSkipTheCheckForClosedMarkets ||
           (await confirmPieActionConsents({ tickers: traded, actionType: mode, isWanted }));
-        return isConfirmed && ensureHasCash(pieId, freePieCash);
+        return isConfirmed && ensureIsAsReviewed(submission);
       },
     ));
   // Who has left it may be busy with another pie by now.
@@ -56,12 +58,22 @@ export async function maybeSubmitPieInvestWithdraw(submission: PieInvestWithdraw
   if (result && result.ok) AmplitudeLogger.logEvent(`pie-${mode}-success`, { pieId, institutionalPieId: getPieInstitutionalPieId(pieId) });
 }
 
-/** What its plan or another device has invested meanwhile would come from the account instead, or not be paid out at all. */
-async function ensureHasCash(pieId: PieId, needed: number): Promise<boolean> {
-  if (needed === 0) return true;
+/**
+ * What its plan or another device has invested meanwhile would be sold with all the rest, come from the account instead, or not be paid
+ * out at all.
+ */
+async function ensureIsAsReviewed({ pieId, freePieCash, withdrawAll, orders, holdings }: PieInvestWithdrawSubmission): Promise<boolean> {
+  const sellsWhole = withdrawAll || orders.some(({ allShares }) => allShares);
+  if (freePieCash === 0 && !sellsWhole) return true;
   const fetched = await fetchPie(pieId, true);
-  if (!fetched.ok) fetched.error.handle();
-  else if (round(needed - (getPie(pieId)?.result.cash ?? 0), 2) > 0) alertPieHasChanged();
-  else return true;
+  if (!fetched.ok) {
+    fetched.error.handle();
+    return false;
+  }
+  const hasCash = round(freePieCash - (getPie(pieId)?.result.cash ?? 0), 2) <= 0;
+  const quantities = new Map(holdings?.map(({ ticker, ownedQuantity }) => [ticker, ownedQuantity]));
+  const holdsTheSame = getPieHoldings(pieId)?.every(({ ticker, ownedQuantity }) => ownedQuantity === (quantities.get(ticker) ?? 0));
+  if (hasCash && (!sellsWhole || holdsTheSame)) return true;
+  alertPieHasChanged();
   return false;
 }

@@ -217,6 +217,23 @@ test('who takes out too little or too much reads the limit, and who takes out ne
   // A finger that slips off the end of the slider and returns at once.
   const { amount } = getReduxState(selectPieInvestWithdraw) as OpenPieInvestWithdraw;
   for (const passed of [amount / 2, amount]) dispatch(pieInvestWithdrawSlice.actions.setAmount(passed));
+  const confirm = await review();
+  // Would be sold as well.
+  await useExecutePieInvest.execute({
+    path: { pieId: GROWTH },
+    query: { distributionType: 'CUSTOM' },
+    body: { amount: 20, orders: [{ ticker: 'BRKL_EQ', change: 20 }] },
+  });
+  await isFree(GROWTH);
+  await press(confirm);
+  await screen.findByText('The pie has changed');
+  closeAllAlerts();
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw).open).toBe(false));
+  expect(execute).not.toHaveBeenCalled();
+
+  await press(await screen.findByTestId('pie-withdraw-button'));
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw).open).toBe(true));
+  await type(String((getReduxState(selectPieInvestWithdraw) as OpenPieInvestWithdraw).maxAmount));
   await press(await review());
   await waitFor(() => expect(getReduxState(selectPieInvestWithdraw).open).toBe(false));
   expect(execute.mock.lastCall?.[0]).toMatchObject({ body: { all: true, amount: null } });
@@ -397,9 +414,11 @@ test('who wants everything out of a pie that has lost value since gets what it i
   const { priceAvgValue, cash } = getPie(HOME)!.result;
   expect(priceAvgValue).toBeLessThan(0.9 * before.result.priceAvgValue);
   act(() => void dispatch(pieInvestWithdrawSlice.actions.setDistributionType('BY_TARGETS')));
-  await press(await screen.findByText('Try again'));
-  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject({ withdrawAll: true, fetchFailed: false }));
-  expect((getReduxState(selectPieInvestWithdraw) as OpenPieInvestWithdraw).amount / (priceAvgValue + cash)).toBeCloseTo(1, 1);
+  await waitFor(() => {
+    const state = getReduxState(selectPieInvestWithdraw) as OpenPieInvestWithdraw;
+    expect(state).toMatchObject({ withdrawAll: true, fetchFailed: false, ordersKey: getOrdersKey(state) });
+    expect(state.amount / (priceAvgValue + cash)).toBeCloseTo(1, 1);
+  });
   pieInvestWithdrawScreen.closeAllModals();
 });
 
