@@ -177,8 +177,8 @@ const writes: Record<string, Write> = {
     async press(_amount, isHere) {
       const { payInitialDeposit } = await import('@/features/pies/deposit/payInitialDeposit');
       const { getPie } = await import('@/features/pies/pieStore');
-      const { initialInvestment = 0, recurringPayment } = getPie(pieId)!.settings;
-      const deposit = { pieId, initialAmount: initialInvestment!, recurringPayment: recurringPayment! };
+      const { settings } = getPie(pieId)!;
+      const deposit = { ...settings, pieId, initialAmount: settings.initialInvestment!, recurringPayment: settings.recurringPayment! };
       return payInitialDeposit(deposit, savedCard, {
         isHere,
         // The page that tells it.
