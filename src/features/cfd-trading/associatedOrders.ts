@@ -3,6 +3,7 @@ import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { awaitBriefly } from '@/core/util/time';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import {
   type AssociatedOrdersSchema,
@@ -66,7 +67,8 @@ const protections = createIntent({
 export async function keepUnheardChanges<Terms extends object>(wanted: Terms, read: () => Terms | undefined): Promise<Terms | undefined> {
   const session = getSessionStamp();
   const seen = read();
-  await fetchAccountTradingData();
+  // A stop can't wait for what may never come.
+  await awaitBriefly(fetchAccountTradingData());
   if (!isCurrentSession(session)) return undefined;
   const now = read();
   if (!seen || !now) return wanted;

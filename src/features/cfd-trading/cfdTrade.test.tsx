@@ -566,8 +566,9 @@ test('who leaves before their stop was sent gets it all the same, and hears of i
   void modifyCfdPositionProfitLoss({ stopLoss: 1.25 });
   await reading.isHeld();
   await close();
-  reading.letThrough();
+  // It doesn't wait for a service that keeps silent.
   expect(await screen.findByText('It went through.', {}, { timeout: 15_000 })).toBeTruthy();
+  reading.letThrough();
   expect(getPosition(positionId)?.stopPrice).toBe(1.25);
   await close();
 });
