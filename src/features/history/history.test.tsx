@@ -307,6 +307,19 @@ describe('Ada', () => {
     expect(report?.downloadLink).toMatch(/history-\d{4}-04-06-to-\d{4}-04-05\.csv$/);
   });
 
+  test('hears of no failure where only the answer was lost: the file is being made, and then gone when cancelled', async () => {
+    const path = '/rest/v1/report-exports';
+    renderInApp(<EquityHistoryExportScreen />);
+    const ask = await screen.findByTestId('history-export-request-button');
+    await waitFor(() => expect(useGetEquityHistoryExportedReports.getData({})).toBeTruthy());
+    await session.service.control('lose-answer', { path, status: 500 });
+    fireEvent.click(ask);
+    fireEvent.click(await screen.findByTestId('history-export-cancel-button'));
+    await waitFor(() => expect(screen.queryByTestId('history-export-cancel-button')).toBeNull());
+    await session.service.control('lose-answer', { path });
+    expect(screen.queryByText(/didn’t answer|gone through/)).toBeNull();
+  });
+
   test('finds a file that was made while the connection was lost', async () => {
     renderInApp(<EquityHistoryExportScreen />);
     fireEvent.click(await screen.findByTestId('history-export-request-button'));

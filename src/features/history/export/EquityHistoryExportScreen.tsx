@@ -6,15 +6,16 @@ import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { useGetEquityHistoryExportedReports } from '../historyExportEndpoints';
 import { EquityHistoryNewExportTab } from './EquityHistoryNewExportTab';
+import { getNewestFinished } from './exportedReports';
 import { ExportedReportsTab } from './ExportedReportsTab';
 
 export function EquityHistoryExportScreen() {
   const t = useTranslate();
   const [tab, setTab] = useState<'new' | 'files'>('new');
   const { data } = useGetEquityHistoryExportedReports({});
-  // Whoever waited for a file finds it.
-  useValueDidUpdate(data?.processingReportId, (_, awaited) => {
-    if (data?.finishedReports.some(({ reportId }) => reportId === awaited)) setTab('files');
+  // Whoever waited for a file finds it, also one that was made before the answer came.
+  useValueDidUpdate(getNewestFinished(data), (newest = 0, known = Infinity) => {
+    if (newest > known) setTab('files');
   });
   return (
     <CoreView flex={1}>

@@ -1,4 +1,5 @@
 import { useReducer, useState } from 'react';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
 import { showToast } from '@/core/ui/components/showToast';
@@ -19,7 +20,7 @@ import {
   useRequestEquityHistoryExport,
 } from '../historyExportEndpoints';
 import { getExportHistoryTypeFromHistoryType, getHistoryTypeLocalizationKey, usualHistoryTypes } from '../historyRecords';
-import { noteRequested } from './exportedReports';
+import { hasNewReport, noteRequested } from './exportedReports';
 import { getExportBounds, getExportPeriods } from './exportPeriods';
 import { reportSettingsReducer } from './reportSettingsReducer';
 
@@ -41,6 +42,7 @@ export function NewExportRequestContent() {
   const request = async () => {
     if (included.length === 0) return showToast(t('history.export.choose-contents'));
     if (!ensureHasNetworkConnection()) return;
+    const known = useGetEquityHistoryExportedReports.getData({});
     const result = await execute({
       body: {
         ...getExportBounds({ from, to }),
@@ -48,12 +50,16 @@ export function NewExportRequestContent() {
         dataIncluded: Object.fromEntries(types.map((type) => [getExportHistoryTypeFromHistoryType(type), !!ticked[type]])),
       },
     });
-    if (!result.ok) result.error.handle();
+    const isUnknown = !result.ok && isOutcomeUnknown(result.error);
+    if (!result.ok) {
+      if (!isUnknown) result.error.handle();
+    }
     // Where the files made so far couldn't be had, the form stays.
     else if (!useGetEquityHistoryExportedReports.getData({})) showToast(t('history.export.processing'));
     else noteRequested(result.data.reportId);
     // Also after a refusal: another device may have asked for one.
-    await useGetEquityHistoryExportedReports.execute({}, { staleAfterMs: 0 });
+    const served = await useGetEquityHistoryExportedReports.execute({}, { staleAfterMs: 0 });
+    if (isUnknown && !(served.ok && hasNewReport(served.data, known))) result.error.handle();
   };
   return (
     <CoreScrollView

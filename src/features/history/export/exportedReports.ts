@@ -34,6 +34,13 @@ export const noteRequested = (reportId: number): void =>
     if (state.finishedReports.every((report) => report.reportId !== reportId)) state.processingReportId = reportId;
   });
 
+/** The reports count up. */
+export const getNewestFinished = (state: State | null | undefined) => (state ? (state.finishedReports[0]?.reportId ?? 0) : undefined);
+
+/** Whether one is being made, or has been made since `known`. */
+export const hasNewReport = (state: State, known: State | null | undefined): boolean =>
+  state.processingReportId !== undefined || getNewestFinished(state)! > (getNewestFinished(known) ?? Infinity);
+
 export async function cancelExport(): Promise<void> {
   const reportId = useGetEquityHistoryExportedReports.getData({})?.processingReportId;
   if (reportId === undefined) return;
@@ -41,8 +48,8 @@ export async function cancelExport(): Promise<void> {
   if (result.ok) {
     useGetEquityHistoryExportedReports.updateData({}, (state) => void (state.processingReportId = undefined));
   } else {
-    result.error.handle();
-    // Perhaps it has just been made.
-    await useGetEquityHistoryExportedReports.execute({}, { staleAfterMs: 0 });
+    // Perhaps it has just been made, or only the answer was lost.
+    const served = await useGetEquityHistoryExportedReports.execute({}, { staleAfterMs: 0 });
+    if (!served.ok || served.data.processingReportId === reportId) result.error.handle();
   }
 }
