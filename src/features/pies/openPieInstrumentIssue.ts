@@ -6,15 +6,18 @@ import { useGetInstrumentIssueResolveAction } from '@/features/instruments/instr
 import { canResolveInstrumentIssue, changesPie, handleInstrumentIssueResolveAction } from './issues/handleInstrumentIssueResolveAction';
 
 type Issue = {
-  pieId: PieId;
+  /** None while it is being made. */
+  pieId?: PieId;
   ticker: string;
   issue: PieInstrumentIssue;
   /** Whether its slices or shares are being changed where this is asked: a second such screen on top would be undone by the first. */
   isChangingPie?: boolean;
+  /** Once the customer is back from what may have mended it. */
+  onDidResolve?: () => void;
 };
 
 /** Says what is wrong with one of the pie's instruments, and what can be done about it. */
-export async function openPieInstrumentIssue({ pieId, ticker, issue, isChangingPie = false }: Issue): Promise<void> {
+export async function openPieInstrumentIssue({ pieId, ticker, issue, isChangingPie = false, onDidResolve }: Issue): Promise<void> {
   const payload = { path: { issueName: issue.name }, query: { ticker, pieId } };
   const answer = await continuePress(awaitBriefly(useGetInstrumentIssueResolveAction.execute(payload)));
   // Without an answer it can still be explained.
@@ -23,6 +26,9 @@ export async function openPieInstrumentIssue({ pieId, ticker, issue, isChangingP
   await instrumentIssueFlyout.open({
     ...{ pieId, ticker, issue },
     resolveActionConfig: resolveAction ? { resolveAction, hideActionButton: !canResolve } : undefined,
-    onActionPress: (action) => handleInstrumentIssueResolveAction({ resolveAction: action.resolveAction, pieId }),
+    async onActionPress(action) {
+      await handleInstrumentIssueResolveAction({ resolveAction: action.resolveAction, pieId });
+      onDidResolve?.();
+    },
   });
 }

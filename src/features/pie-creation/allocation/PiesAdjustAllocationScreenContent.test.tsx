@@ -42,6 +42,32 @@ test('an instrument’s issue leads to the editor of the pie, but not from there
   expect(await screen.findByText('Edit the pie')).toBeTruthy();
 });
 
+test('who copies a pie can take the test that one of its instruments needs, which settles its issue', async () => {
+  const path = '/rest/autoinvest/v1/instrument-issues/TEST_NEEDED/resolve-action';
+  await session.service.control('answer', { path, status: 200, body: { name: 'PASS_COMPLEX_INSTRUMENT_APP_TEST' } });
+  function Editor() {
+    const [slices, setSlices] = useState<readonly EditedSlice[]>([
+      { ticker: 'WRLD_EQ', expectedShare: 1, issues: [{ name: 'TEST_NEEDED', severity: 'REVERSIBLE' }] },
+    ]);
+    return (
+      <PiesAdjustAllocationScreenContent
+        slices={slices}
+        setSlices={setSlices}
+        canAddOrRemoveSlices
+        onSubmit={() => {}}
+        isSubmitInProgress={false}
+        submitButtonText="Next"
+        sourceUI="portfolio"
+      />
+    );
+  }
+  renderInApp(<Editor />);
+  await press(await screen.findByTestId('instrument-issue-WRLD_EQ-TEST_NEEDED'));
+  await press(await screen.findByText('Answer the questions'));
+  await waitFor(() => expect(screen.queryByTestId('instrument-issue-WRLD_EQ-TEST_NEEDED')).toBeNull());
+  await session.service.control('answer', { path });
+});
+
 test('a removed holding keeps its field while it gets a new target', async () => {
   function Editor() {
     const [slices, setSlices] = useState<readonly EditedSlice[]>([

@@ -10,8 +10,8 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
-import { useEventCallback, useOneAtATime } from '@/core/util/hooks';
-import { instrumentIssueFlyout } from '@/features/instrument-page/instrumentIssueFlyouts';
+import { useEventCallback, useIsMounted, useOneAtATime } from '@/core/util/hooks';
+import { useGetInstrumentsIssues } from '@/features/instruments/instrumentIssues';
 import { openPieInstrumentIssue } from '@/features/pies/openPieInstrumentIssue';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieSize } from '@/features/pies/pieSizes';
@@ -83,6 +83,14 @@ export function PiesAdjustAllocationScreenContent({
     const picked = await selectPieInstrumentsFromSearch(getSearchScreenSourceUI(sourceUI), tickers);
     if (picked.join() !== tickers.join()) setSlices(pickTickers(slices, picked));
   });
+  const isMounted = useIsMounted();
+  const setIssues = useEventCallback((issues: Record<string, PieInstrumentIssue[] | undefined>) =>
+    setSlices(slices.map((slice) => ({ ...slice, issues: issues[slice.ticker] ?? [] }))),
+  );
+  const renewIssues = useEventCallback(async () => {
+    const issues = await useGetInstrumentsIssues.execute({ body: { tickers: slices.map(({ ticker }) => ticker) } });
+    if (issues.ok && isMounted()) setIssues(issues.data);
+  });
   const item: Omit<AllocationSliceItemProps, 'slice' | 'index' | 'isOpen'> = {
     canRemove: canAddOrRemoveSlices,
     onOpen: useEventCallback((ticker) => setOpenSlice(slices.find((slice) => slice.ticker === ticker))),
@@ -98,10 +106,8 @@ export function PiesAdjustAllocationScreenContent({
     }),
     onIssuePress: useCallback(
       (issue: PieInstrumentIssue, ticker: string) =>
-        pieId === undefined
-          ? instrumentIssueFlyout.open({ ticker, issue, onActionPress() {} })
-          : openPieInstrumentIssue({ pieId, ticker, issue, isChangingPie: true }),
-      [pieId],
+        openPieInstrumentIssue({ pieId, ticker, issue, isChangingPie: true, onDidResolve: renewIssues }),
+      [pieId, renewIssues],
     ),
     onSlide: setIsSliding,
     scrollView,
