@@ -9,6 +9,7 @@ import { CoreText } from '../CoreText';
 import { CoreRow, CoreView, fillParent } from '../CoreView';
 import { LegacyText } from '../legacy/LegacyText';
 import type { ColorName } from '../palettes';
+import { usePressThroughGuard } from '../pressThroughGuard';
 import { HorizontalSeparator } from '../separators';
 import { TavoCircle } from '../TavoCircle';
 import { useColors } from '../theme';
@@ -80,8 +81,10 @@ export const TavoTabBarItem = memo(function TavoTabBarItem({
   const label = [translate([tabLocalizationKey]), tabCount].filter(Boolean).join(' ');
   const text = { fontSize, weight: 500, lineHeight: 'compact', numberOfLines: 1, selectable: false } as const;
   const lineInset = isLineShort ? TabBarItemHorizontalPadding : 0;
+  const press = () => onPress(index);
   return (
     <CoreView
+      ref={usePressThroughGuard(press)}
       role="tab"
       aria-selected={isActive}
       aria-label={badge?.label ? `${label}, ${badge.label}` : label}
@@ -90,7 +93,7 @@ export const TavoTabBarItem = memo(function TavoTabBarItem({
       alignItems="center"
       justifyContent="center"
       pressDebounceDuration={0}
-      onPress={() => onPress(index)}
+      onPress={press}
       testID={`tab-${key}`}
     >
       <CoreRow

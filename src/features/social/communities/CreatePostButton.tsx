@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
-import { usePressThroughGuard } from '../post-pieces/SocialTermsGuard';
+import { usePressThroughGuard } from '@/core/ui/pressThroughGuard';
 
 type Props = Pick<CoreButtonProps, 'position' | 'right' | 'bottom' | 'marginTop' | 'marginLeft' | 'shadow'> & { onPress: () => void };
 

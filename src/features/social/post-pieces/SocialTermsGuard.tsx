@@ -1,7 +1,7 @@
-import { type RefObject, useEffect, useRef, useState } from 'react';
-import { type GestureResponderEvent, Platform, type ViewInstance } from 'react-native';
-import { useFocusEffect } from '@/core/layout/screenFocus';
+import { useEffect, useRef, useState } from 'react';
+import { Platform, type ViewInstance } from 'react-native';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { holdPress } from '@/core/ui/pressThroughGuard';
 import { useEventCallback, useOneAtATime } from '@/core/util/hooks';
 import {
   checkAreSocialTermsAcceptedInLocalStorage,
@@ -32,31 +32,6 @@ function holdKeysBeneath(guard: HTMLElement, ask: (pressed: EventTarget | null) 
   };
 }
 
-type Button = { view: RefObject<ViewInstance | null>; press: () => void };
-/** Of the screen in focus. */
-const buttonsBeneath = new Set<Button>();
-
-/** For a button that may lie beneath the guard: pressed there, it does its work once the customer has agreed, or is known to have. */
-export function usePressThroughGuard(press: () => void): RefObject<ViewInstance | null> {
-  const view = useRef<ViewInstance>(null);
-  const pressLatest = useEventCallback(press);
-  useFocusEffect(() => {
-    const button = { view, press: pressLatest };
-    buttonsBeneath.add(button);
-    return () => void buttonsBeneath.delete(button);
-  });
-  return view;
-}
-
-function pressBeneath({ nativeEvent: { pageX, pageY } }: GestureResponderEvent, buttons: readonly Button[]): void {
-  for (const button of buttons) {
-    button.view.current?.measureInWindow((x, y, width, height) => {
-      const isHit = pageX >= x && pageX <= x + width && pageY >= y && pageY <= y + height;
-      if (isHit && buttonsBeneath.has(button)) button.press();
-    });
-  }
-}
-
 /** Stands last in a screen, over all of it: the first touch asks for the community's terms, until the customer agrees. */
 export function SocialTermsGuard({ sourceUI }: { sourceUI: string }) {
   const [isAccepted, setIsAccepted] = useState(checkAreSocialTermsAcceptedInLocalStorage);
@@ -82,10 +57,7 @@ export function SocialTermsGuard({ sourceUI }: { sourceUI: string }) {
       ref={guard}
       style={fillParent}
       onStartShouldSetResponderCapture={() => true}
-      onResponderGrant={(touch) => {
-        const buttons = [...buttonsBeneath];
-        void ask(() => pressBeneath(touch, buttons));
-      }}
+      onResponderGrant={(touch) => void ask(holdPress(touch))}
       {...wheel(() => void ask())}
       testID="social-terms-guard"
     />

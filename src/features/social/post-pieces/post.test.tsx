@@ -1,6 +1,8 @@
 import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { useSharedValue } from 'react-native-reanimated';
 import { closeLayers } from '@/core/layout/layers';
 import type { Post as PostRecord, Repost } from '@/core/schemas/socialMessages';
+import { TavoTabBar } from '@/core/ui/tabView/TavoTabBar';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { CreatePostButton } from '../communities/CreatePostButton';
 import { social } from '../registerSocial';
@@ -108,12 +110,21 @@ test('the first touch or key asks for the terms, once at a time, until they are 
   expect(write).toHaveBeenCalledTimes(1);
 });
 
-test('who has agreed on another device can press a button before that is known', async () => {
+const Tabs = ({ onPress }: { onPress: () => void }) => (
+  <TavoTabBar
+    routes={[{ key: 'pies', tabLocalizationKey: 'social.pie-library' }]}
+    position={useSharedValue(0)}
+    index={0}
+    jumpTo={onPress}
+  />
+);
+
+test.each([CreatePostButton, Tabs])('who has agreed on another device can press a button or a tab before that is known', async (Button) => {
   useGetDidAcceptSocialTerms.reset();
   const write = jest.fn();
   renderInApp(
     <>
-      <CreatePostButton onPress={write} />
+      <Button onPress={write} />
       <SocialTermsGuard sourceUI="test" />
     </>,
   );
