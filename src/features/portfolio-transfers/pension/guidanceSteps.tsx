@@ -127,8 +127,9 @@ export function SippOutgoingPortfolioTransferBookAppointmentScreenContent() {
     if (transferId === undefined) return;
     const result = await holdWhile(execute({ path: { transferId } }));
     if (!result.ok) return result.error.handle();
-    if (await openUrlInBrowser(result.data.externalUrl)) outgoingPortfolioTransferIntroScreen.closeAllModals();
-    else showSomethingWentWrongAlert();
+    const isOpen = await openUrlInBrowser(result.data.externalUrl);
+    if (isOpen) outgoingPortfolioTransferIntroScreen.closeAllModals();
+    else if (isOpen === false) showSomethingWentWrongAlert();
   });
   return (
     <Step
