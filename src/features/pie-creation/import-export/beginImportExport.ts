@@ -6,6 +6,7 @@ import { continuePress, getIsPressTooLate } from '@/core/util/unansweredPresses'
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { useGetInstrumentsIssues } from '@/features/instruments/instrumentIssues';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { instrumentsLexicographicComparer } from '@/features/instruments/instrumentTexts';
 import { getIsInstrumentEligibleForPies } from '@/features/instruments/pieEligibility';
 import { fetchPie } from '@/features/pies/fetchPies';
 import { extractImportablePositionsForPie } from '@/features/pies/movePieHoldings';
@@ -80,6 +81,9 @@ export async function beginImportExport({ pieId, mode, sourceUI }: { pieId: PieI
       (!!instrument && getIsInstrumentEligibleForPies(instrument) && own.every(({ severity }) => severity !== 'IRREVERSIBLE'));
     return { ticker, selectable: canBeInPie, typeIssues: canBeInPie ? 'instrumentIssue' : 'nonSelectableReasons', issues: own };
   });
+  // What speaks for taking it out comes first.
+  const rank = ({ issues: { length } }: AvailableItem) => (mode === 'export' && length > 0 ? 0 : 1);
+  availableItems.sort((a, b) => rank(a) - rank(b) || instrumentsLexicographicComparer(getInstrument(a.ticker), getInstrument(b.ticker)));
   const investmentDataByTicker = Object.fromEntries(holdings.map(({ ticker, ...holding }) => [ticker, holding]));
   PiesImportExportActions.begin({ pieId, mode, sourceUI, availableItems, issuesByTicker, investmentDataByTicker });
   return { continue: true };
