@@ -44,12 +44,15 @@ export function getCddRecheckQnASectionItem({
   answerId: number | undefined;
   dealer: Dealer;
 }): Row | undefined {
-  const answer = qAndA[questionKey]?.find(({ id }) => id === answerId);
   const range = financialDetails[questionKey]?.find(({ id }) => id === answerId);
+  // It may have been given to another question: an id belongs to one answer alone.
+  const answer = Object.values(qAndA)
+    .flat()
+    .find(({ id }) => id === answerId);
   const language = localisationStore.getState().currentTranslationLanguageCode;
-  const value = answer
-    ? getLocalizedQuestionnaireAnswer(translate, dealer, answer)
-    : range && getLocalizedFinancialDetailsAnswer(translate, language, range);
+  const value = range
+    ? getLocalizedFinancialDetailsAnswer(translate, language, range)
+    : answer && getLocalizedQuestionnaireAnswer(translate, dealer, answer);
   return value ? { key: questionKey, keyText: getLocalizedQnAQuestion({ translate, dealer, questionKey }), value } : undefined;
 }
 
