@@ -10,6 +10,7 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useBusy } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { awaitBriefly } from '@/core/util/time';
 import { type WalletsCurrencyOptions, useGetWalletsCurrencyOptions } from '@/features/trading/walletsCurrencyOptions';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
@@ -27,9 +28,9 @@ export function SettingsCurrencyOptionsScreen() {
     if (!data || data[option] === value) return;
     const session = getSessionStamp();
     // Both are sent: another device may have changed the other one.
-    const known = await useGetWalletsCurrencyOptions.execute({}, { staleAfterMs: 0 });
+    const known = await awaitBriefly(useGetWalletsCurrencyOptions.execute({}, { staleAfterMs: 0 }));
     if (!isCurrentSession(session)) return;
-    const result = await useSetWalletsCurrencyOptions.execute({ body: { ...(known.ok ? known.data : data), [option]: value } });
+    const result = await useSetWalletsCurrencyOptions.execute({ body: { ...(known?.ok ? known.data : data), [option]: value } });
     if (result.ok) return;
     if (result.error.statusCode === 403) handleForbiddenActionForInactiveAccount('currency-options');
     else result.error.handle();

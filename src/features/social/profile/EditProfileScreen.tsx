@@ -19,6 +19,7 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
+import { awaitBriefly } from '@/core/util/time';
 import { showAuthor } from '../messages/messageCopies';
 import {
   SocialOwnProfileAmplitudeLogger,
@@ -84,7 +85,7 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
       return choosePicture();
     }
     // Untouched, it stays as another device may have written it meanwhile.
-    const now = isCreating || typed !== undefined ? undefined : await fetchOwnProfile();
+    const now = isCreating || typed !== undefined ? undefined : await awaitBriefly(fetchOwnProfile());
     const words = (now ? (now.description ?? '') : description).trim();
     if (!isCurrentCustomer(stamp)) return;
     const isSaved = await (isCreating
