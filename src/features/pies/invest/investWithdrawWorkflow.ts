@@ -122,7 +122,8 @@ function* makeOrders(isRetry: boolean) {
   if (!state.open) return;
   if (state.distributionType === 'CUSTOM' && !state.withdrawAll) return yield* makeCustomOrders();
   if (state.ordersKey === getOrdersKey(state) && !state.fetchFailed) return;
-  yield* pause(isRetry ? 0 : FETCH_DELAY);
+  // Nobody types "all of it", and while prices move its amount would be outdated again after each pause.
+  yield* pause(isRetry || state.withdrawAll ? 0 : FETCH_DELAY);
   // All of it may be worth something else since the amount was chosen: that would be refused, or less than what is sold.
   const isOutdated = state.withdrawAll && state.amount !== getTotalValue(state);
   if (isOutdated || getSellsEverything(state)) return yield* put(actions.setWithdrawAll(getTotalValue(state)));

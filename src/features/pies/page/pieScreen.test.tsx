@@ -422,6 +422,18 @@ test('who wants everything out of a pie that has lost value since gets what it i
   pieInvestWithdrawScreen.closeAllModals();
 });
 
+test('everything can be taken out of a pie whose value never stands still', async () => {
+  show(HOME);
+  await press(await screen.findByTestId('pie-withdraw-button'));
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw).open).toBe(true));
+  const move = () => PiesActions.updatePie(HOME, ({ result }) => void (result.priceAvgValue += 0.01));
+  const moving = setInterval(move, 100);
+  await type((getReduxState(selectPieInvestWithdraw) as OpenPieInvestWithdraw).maxAmount!.toFixed(2));
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject({ withdrawAll: true, ordersKey: expect.anything() }));
+  clearInterval(moving);
+  pieInvestWithdrawScreen.closeAllModals();
+});
+
 test('who takes out what was all of a pie gets no more than that once it is worth much more', async () => {
   show(HOME);
   await press(await screen.findByTestId('pie-withdraw-button'));
