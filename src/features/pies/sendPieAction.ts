@@ -113,6 +113,6 @@ export async function sendPieAction<Data>(
   confirm: (isWanted: () => boolean) => Promise<boolean> | boolean = () => true,
 ) {
   const press = await pressPieAction(action, isHere);
-  if (!press || !(await confirm(press.isWanted))) return undefined;
+  if (!press || !(await confirm(press.isWanted))) return void press?.tellIfLeft();
   return press.send(async () => refuseWhileBusy(action.pieId) ?? execute());
 }

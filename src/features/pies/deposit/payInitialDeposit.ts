@@ -105,17 +105,20 @@ export async function payInitialDeposit(
   const isWanted = () => isCurrentSession(stamp) && isHere();
   const press = await initialDeposits.press(sent, isHere);
   let hasMethod = await readHasMethod(sent.pieId);
-  if (!isWanted()) return undefined;
+  if (!isWanted()) return void press?.tellIfLeft();
   if (hasMethod) return 'elsewhere';
   if (!press) return undefined;
   if (!checkPlanIsAsShown(sent.pieId, deposit)) return 'changed';
-  if (!(await confirm(deposit, method, isWanted))) return 'unpaid';
+  if (!(await confirm(deposit, method, isWanted))) {
+    press.tellIfLeft();
+    return 'unpaid';
+  }
 
   prepareReadyToTradeViaPie();
-  // Who was asked for a card may have paid on another device meanwhile.
-  const send: PaymentPress['send'] = async (execute) => {
-    hasMethod = await readHasMethod(sent.pieId);
-    return hasMethod ? undefined : press.send(execute);
+  // Who was asked for a card may have paid on another device meanwhile. Once this one may have paid, the plan's method may be its own.
+  const send: PaymentPress['send'] = async (execute, unsentIs) => {
+    hasMethod = unsentIs !== 'unclear' && (await readHasMethod(sent.pieId));
+    return hasMethod ? undefined : press.send(execute, unsentIs);
   };
   const outcome = await executeInitialPieDepositWithMethod(deposit, method, { ...press, send });
   if (!isCurrentSession(stamp)) return undefined;

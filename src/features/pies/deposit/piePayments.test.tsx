@@ -90,6 +90,17 @@ test.each([{ answers: ['0002'] }, { answers: ['3220', 'refuse'] }])(
   },
 );
 
+test('who leaves once their bank has agreed to a first deposit isn’t told that nothing was booked', async () => {
+  await payWithCard(['3220']);
+  await screen.findByTestId('card-checkout-approve');
+  await act(() => delay(450));
+  fireEvent.click(screen.getByTestId('card-checkout-approve'));
+  cleanup();
+  renderInApp(<></>);
+  expect(await screen.findByText(/couldn’t find out whether it went through/)).toBeTruthy();
+  closeAllAlerts();
+});
+
 test('an ISA that has to be declared anew takes no first deposit before that', async () => {
   const { id } = await createPie();
   await preparePaymentMethods();
