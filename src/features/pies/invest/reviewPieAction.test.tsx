@@ -9,10 +9,11 @@ import { useExecutePieInvest, useExecutePieWithdraw } from '../pieOrderEndpoints
 import { PieReviewSummary } from '../PieReviewSummary';
 import { getPie } from '../pieStore';
 import { pies } from '../registerPies';
+import { pieInvestWithdrawScreen } from './pieInvestWithdrawScreen';
 import { reviewPieActionScreen } from './reviewPieActionScreen';
 import { maybeSubmitPieInvestWithdraw } from './submitPieInvestWithdraw';
 
-setUpSession({ features: [instruments, trading, pies] });
+const session = setUpSession({ features: [instruments, trading, pies] });
 
 test('an investment says what the pie’s own cash pays of it', async () => {
   await fetchAllPies(true);
@@ -30,6 +31,24 @@ test('whoever has confirmed a pie’s orders hears that their checks take longer
   void reviewPieActionScreen.open({ pieId: 1012, actionReviewRequestData, totalAmount: 20, actionType: 'invest', onSubmit });
   await pressButton('Confirm');
   expect(await screen.findByText('This takes longer than usual.', {}, { timeout: 8000 })).toBeTruthy();
+});
+
+test('what was entered stays where the pie can’t be read before its orders are sent', async () => {
+  renderInApp(<></>);
+  const close = jest.spyOn(pieInvestWithdrawScreen, 'closeAllModals');
+  const sent = jest.fn();
+  const stop = useExecutePieWithdraw.onWillExecute(sent);
+  const path = '/rest/autoinvest/v1/bucket-results';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  const common = { pieId: 1012, mode: 'withdraw', amount: 600, freePieCash: 0, distributionType: 'BY_TARGETS', withdrawAll: true } as const;
+  await maybeSubmitPieInvestWithdraw({ ...common, orders: [], tickers: [], dataByTicker: {} }, () => true);
+  expect(await screen.findByText(/Something went wrong/)).toBeTruthy();
+  closeAllAlerts();
+  await session.service.control('answer', { path });
+  expect(sent).not.toHaveBeenCalled();
+  expect(close).not.toHaveBeenCalled();
+  close.mockRestore();
+  stop();
 });
 
 test('cash that another device has invested meanwhile is neither paid out in vain nor taken from the account instead', async () => {

@@ -44,10 +44,12 @@ export async function maybeSubmitPieInvestWithdraw(submission: PieInvestWithdraw
           ? useExecutePieWithdraw.execute({ ...request, body: { all: withdrawAll, amount: withdrawAll ? null : amount, orders } })
           : useExecutePieInvest.execute({ ...request, body: { amount, orders: orders.map(({ ticker, change }) => ({ ticker, change })) } }),
       async (isWanted) => {
-        isConfirmed =
+        const isAgreed =
           submission.shouldSkipTheCheckForClosedMarkets ||
           (await confirmPieActionConsents({ tickers: traded, actionType: mode, isWanted }));
-        return isConfirmed && ensureIsAsReviewed(submission);
+        const isAsReviewed = isAgreed ? await checkIsAsReviewed(submission) : undefined;
+        isConfirmed = isAsReviewed !== undefined;
+        return isAsReviewed === true;
       },
     ));
   // Who has left it may be busy with another pie by now.
@@ -60,16 +62,14 @@ export async function maybeSubmitPieInvestWithdraw(submission: PieInvestWithdraw
 
 /**
  * What its plan or another device has invested meanwhile would be sold with all the rest, come from the account instead, or not be paid
- * out at all.
+ * out at all. Gives nothing when it can't be told: what was entered stays for another try.
  */
-async function ensureIsAsReviewed({ pieId, freePieCash, withdrawAll, orders, holdings }: PieInvestWithdrawSubmission): Promise<boolean> {
+async function checkIsAsReviewed(submission: PieInvestWithdrawSubmission): Promise<boolean | undefined> {
+  const { pieId, freePieCash, withdrawAll, orders, holdings } = submission;
   const sellsWhole = withdrawAll || orders.some(({ allShares }) => allShares);
   if (freePieCash === 0 && !sellsWhole) return true;
   const fetched = await fetchPie(pieId, true);
-  if (!fetched.ok) {
-    fetched.error.handle();
-    return false;
-  }
+  if (!fetched.ok) return void fetched.error.handle();
   const hasCash = round(freePieCash - (getPie(pieId)?.result.cash ?? 0), 2) <= 0;
   const quantities = new Map(holdings?.map(({ ticker, ownedQuantity }) => [ticker, ownedQuantity]));
   const holdsTheSame = getPieHoldings(pieId)?.every(({ ticker, ownedQuantity }) => ownedQuantity === (quantities.get(ticker) ?? 0));
