@@ -5,6 +5,7 @@ import { describeException } from '@/core/api/endpointErrors';
 import type { EndpointDescription, Interceptor } from '@/core/api/endpointTypes';
 import { type PieId, PieDividendCashActionSchema, PieIconTypeSchema, PieIdSchema, PieSchema, PieSettingsSchema } from '@/core/schemas/pies';
 import { createLimit } from '@/core/util/createLimit';
+import { Time } from '@/core/util/time';
 import { outdateRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from '@/store/onboarding/accountProgress';
 import { PieImportExportPayloadSchema } from './pieSchemas';
@@ -54,6 +55,8 @@ export const useGetPieEndpoint = createUseEndpoint({
         return context.continue();
       },
     ],
+    // Many a press waits for it before it sends anything.
+    options: { timeoutMs: 10 * Time.SECOND },
   },
   writeTo: (pie, { path }) => PiesActions.setPie(pie, changesWhenPieAsked.get(path.pieId)),
   options: { staleAfterMs: 0, garbageCollectAfterMs: 0 },
