@@ -426,8 +426,8 @@ test('everything can be taken out of a pie whose value never stands still', asyn
   show(HOME);
   await press(await screen.findByTestId('pie-withdraw-button'));
   await waitFor(() => expect(getReduxState(selectPieInvestWithdraw).open).toBe(true));
-  const move = () => PiesActions.updatePie(HOME, ({ result }) => void (result.priceAvgValue += 0.01));
-  const moving = setInterval(move, 100);
+  let value = getPie(HOME)!.result.priceAvgValue;
+  const moving = setInterval(() => PiesActions.updatePie(HOME, ({ result }) => void (result.priceAvgValue = value += 0.01)), 100);
   await type((getReduxState(selectPieInvestWithdraw) as OpenPieInvestWithdraw).maxAmount!.toFixed(2));
   await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject({ withdrawAll: true, ordersKey: expect.anything() }));
   clearInterval(moving);
