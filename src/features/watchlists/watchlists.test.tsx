@@ -117,9 +117,13 @@ test('two devices that add at the same moment both keep what they added', async 
 test('what another device changed while the connection was lost isn’t overwritten', async () => {
   await waitFor(() => expect(getWebSocketStatus()).toBe('connected'));
   const reconnect = suspendWebSocket('test');
-  await useSetWatchlistInstruments.endpoint.execute({ path: { watchlistId: id }, body: [...start, 'ALDR_EQ'] });
+  const changeElsewhere = (body: string[]) => useSetWatchlistInstruments.endpoint.execute({ path: { watchlistId: id }, body });
+  await changeElsewhere([...start, 'ALDR_EQ']);
+  _addInstrumentToWatchlist({ watchlistId: id, instrument: 'BRKL_EQ' });
+  await expectBoth(id, [...start, 'ALDR_EQ', 'BRKL_EQ']);
+  await changeElsewhere(start);
   reconnect();
-  await waitFor(() => expect(getWatchlistInstruments(id)).toEqual([...start, 'ALDR_EQ']));
+  await waitFor(() => expect(getWatchlistInstruments(id)).toEqual(start));
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import { isOutcomeUnknown, runCommonErrorReaction } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
+import { getWebSocketStatus } from '@/core/socket/connection';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { useGetWatchlistsEndpoint, useSetWatchlistInstruments } from '../watchlistEndpoints';
@@ -24,6 +25,11 @@ const MOST_ATTEMPTS = 3;
 
 async function save(watchlistId: number, list: ChangedList): Promise<void> {
   const session = getSessionStamp();
+  // What another device has changed since was told to nobody, and would be overwritten.
+  if (getWebSocketStatus() !== 'connected') {
+    await readConfirmed(watchlistId, list);
+    if (!isCurrentSession(session)) return;
+  }
   let attempt = 1;
   while (list.changes.length > 0 && getHasWatchlist(watchlistId)) {
     const sent = [...list.changes];
@@ -54,13 +60,18 @@ async function save(watchlistId: number, list: ChangedList): Promise<void> {
   changedLists.delete(watchlistId);
 }
 
-/** Whether the service has the changes after all. */
-async function findOut(watchlistId: number, list: ChangedList, sent: readonly Change[]): Promise<'saved' | 'missing' | 'unknown'> {
+async function readConfirmed(watchlistId: number, list: ChangedList): Promise<Tickers | 'missing' | 'unknown'> {
   const result = await useGetWatchlistsEndpoint.execute({}, { staleAfterMs: 0 });
   if (!result.ok) return 'unknown';
   const told = result.data?.lists.find(({ id }) => id === watchlistId)?.instrumentSet.instruments;
-  if (!told) return 'missing';
-  list.confirmed = told;
+  if (told) list.confirmed = told;
+  return told ?? 'missing';
+}
+
+/** Whether the service has the changes after all. */
+async function findOut(watchlistId: number, list: ChangedList, sent: readonly Change[]): Promise<'saved' | 'missing' | 'unknown'> {
+  const told = await readConfirmed(watchlistId, list);
+  if (typeof told === 'string') return told;
   return isSame(told, list.sent) || isSame(applyChanges(told, sent), told) ? 'saved' : 'missing';
 }
 
