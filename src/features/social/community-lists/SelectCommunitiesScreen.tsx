@@ -7,7 +7,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { PageTitle } from '@/core/ui/pages/pageTitle';
 import { EmptyArray } from '@/core/util/empty';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useBusy, useOnce } from '@/core/util/hooks';
 import type { SelectCommunitiesParams } from '../communities/selectCommunitiesScreen';
 import { useGetCommunity } from '../communityEndpoints';
 import {
@@ -31,15 +31,28 @@ export function SelectCommunitiesScreen({ sourceUI, mandatoryCommunityId }: Sele
   const { joined, suggested } = lists.data.data;
   const usual = defaults.data?.data ?? EmptyArray;
   return (
-    <Choice sourceUI={sourceUI} mandatory={mandatory.data?.data} chosen={hasJoined ? joined : usual} others={[...suggested, ...usual]} />
+    <Choice
+      sourceUI={sourceUI}
+      mandatory={mandatory.data?.data}
+      joined={joined}
+      chosen={hasJoined ? joined : usual}
+      others={[...suggested, ...usual]}
+    />
   );
 }
 
-type ChoiceProps = { sourceUI: string; mandatory?: Community; chosen: readonly Community[]; others: readonly Community[] };
+type ChoiceProps = {
+  sourceUI: string;
+  mandatory?: Community;
+  joined: readonly Community[];
+  chosen: readonly Community[];
+  others: readonly Community[];
+};
 
-function Choice({ sourceUI, mandatory, chosen, others }: ChoiceProps) {
+function Choice({ sourceUI, mandatory, joined, chosen, others }: ChoiceProps) {
   const translate = useTranslate();
   const navigation = useOptionalScreenProps()?.navigation;
+  const joinedAtFirst = useOnce(joined.map(({ id }) => id));
   const [selected, setSelected] = useState(() => chosen.map(({ id }) => id));
   const listed = useMemo(() => {
     const all = [...(mandatory ? [mandatory] : []), ...sortCommunitiesByMembers([...chosen, ...others])];
@@ -48,13 +61,18 @@ function Choice({ sourceUI, mandatory, chosen, others }: ChoiceProps) {
   const ids = mandatory && !selected.includes(mandatory.id) ? [...selected, mandatory.id] : selected;
   const toggle = (id: string) =>
     setSelected((current) => (current.includes(id) ? current.filter((other) => other !== id) : [...current, id]));
-  const save = useOneAtATime(async () => {
-    const result = await useReplaceJoinedCommunities.execute({ body: { ids } });
+  const [isSaving, save] = useBusy(async () => {
+    // Only what was changed here: another device may have joined or left some meanwhile.
+    const now = await useGetJoinedAndSuggestedCommunities.execute({}, { staleAfterMs: 0 });
+    if (!now.ok) return now.error.handle();
+    const kept = now.data.data.joined.map(({ id }) => id).filter((id) => ids.includes(id) || !joinedAtFirst.includes(id));
+    const added = ids.filter((id) => !joinedAtFirst.includes(id) && !kept.includes(id));
+    const wanted = [...kept, ...added];
+    const result = await useReplaceJoinedCommunities.execute({ body: { ids: wanted } });
     if (!result.ok) return result.error.handle();
-    logCustomiseFeed({ sourceUI, selected: ids });
+    logCustomiseFeed({ sourceUI, selected: wanted });
     navigation?.goBack();
   });
-  const isSaving = useReplaceJoinedCommunities.useIsLoading();
   return (
     <CoreScrollView
       pointerEvents={isSaving ? 'none' : 'auto'}

@@ -2,8 +2,7 @@ import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import type { Community } from '@/core/schemas/socialCommunities';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { useGetCommunity } from '../communityEndpoints';
-import { useGetDefaultCommunities, useGetJoinedAndSuggestedCommunities } from '../communityMemberships';
+import { useGetDefaultCommunities, useGetJoinedAndSuggestedCommunities, useReplaceJoinedCommunities } from '../communityMemberships';
 import { social } from '../registerSocial';
 import { CommunitiesListPaginated } from './CommunitiesListPaginated';
 import { getCommunityColumns } from './CommunitiesListSection';
@@ -38,9 +37,14 @@ test('a search finds a community; the one that a customer is about to join belon
   const { unmount } = renderInApp(<SelectCommunitiesScreen sourceUI="test" mandatoryCommunityId="wind" />);
   fireEvent.click(await screen.findByTestId('choose-dividends'));
   expect(screen.getByTestId('choose-wind').getAttribute('role')).not.toBe('button');
+  // Joined on another device meanwhile.
+  await useReplaceJoinedCommunities.endpoint.execute({ body: { ids: ['memes'] } });
   fireEvent.click(screen.getByTestId('save-communities'));
-  const isJoined = (communityId: string) => (useGetCommunity.getData({ path: { communityId } })?.data.joinedAt ?? 0) > 0;
-  await waitFor(() => expect(isJoined('wind')).toBe(true));
+  const getJoined = async () => {
+    const lists = await useGetJoinedAndSuggestedCommunities.endpoint.execute({});
+    return lists.ok ? lists.data.data.joined.map(({ id }) => id) : [];
+  };
+  await waitFor(async () => expect(await getJoined()).toEqual(expect.arrayContaining(['memes', 'wind'])));
   unmount();
 });
 
