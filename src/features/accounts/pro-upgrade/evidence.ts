@@ -6,7 +6,7 @@ import { type DocumentFile, PDF, prepareDocumentsForUpload } from '@/features/ve
 import { downloadUploadedFile } from '@/features/verification/downloadUploadedFile';
 import { type ProAccountCriterion, useSendProAccountDocuments, useSendProAccountExperience } from '../proAccountCalls';
 import { selectProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
-import { getOrFetchProAccountApplication, settle } from './proAccountApplication';
+import { fetchProAccountApplication, settle } from './proAccountApplication';
 import { proUpgradeSteps } from './proUpgradeSteps';
 
 export const EVIDENCE = proUpgradeSteps.toStepId('criteria-evidence');
@@ -35,7 +35,8 @@ export const downloadFilesFromUri = (names: readonly string[] = []): Promise<str
 
 /** Begins with what was sent before. */
 export async function prepareEvidence(criterionType: ProAccountCriterion): Promise<EvidenceState> {
-  const application = await getOrFetchProAccountApplication();
+  // Another device may have sent some.
+  const application = await fetchProAccountApplication();
   if (!isOpenApplication(application)) throw new Error('There is no application to give evidence for');
   const { role = '', employer = '', linkedin = '' } = application.experience ?? {};
   const names = criterionType === 'experience' ? [] : (application[criterionType] ?? []);
