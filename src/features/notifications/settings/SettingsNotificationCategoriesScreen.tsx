@@ -29,6 +29,8 @@ export function useNotificationCategories() {
 export function SettingsNotificationCategoriesScreen() {
   const translate = useTranslate();
   const { categories, hasFailed, fetch } = useNotificationCategories();
+  // Another device may have changed them since they were fetched.
+  useEffect(() => void dispatch(actions.fetchCategories()), []);
   if (!categories && hasFailed) return <Retry onRetry={fetch} />;
   if (categories?.length === 0) return <EmptyState />;
   return (

@@ -21,9 +21,10 @@ export function* onRequestToggleChannelState({ payload }: ReturnType<typeof acti
   yield* underLoader(getChannelLoader(payload), function* () {
     const address = { path: { name: payload.categoryName, id: payload.channelId }, body: { state } } as const;
     const result = yield* call(setNotificationChannelState.execute, address);
-    if (result.ok) return yield* put(actions.setChannelState({ ...payload, state }));
-    result.error.handle();
-    if (isOutcomeUnknown(result.error)) yield* put(actions.fetchCategories());
+    if (result.ok) yield* put(actions.setChannelState({ ...payload, state }));
+    else result.error.handle();
+    // An answer that is still under way may be from before it.
+    if (result.ok || isOutcomeUnknown(result.error)) yield* put(actions.fetchCategories());
   });
 }
 
