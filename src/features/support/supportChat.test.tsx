@@ -325,6 +325,13 @@ test('the home knows a conversation whose messages were fetched before the help 
   expect(getSupportChatMessages(conversationId)).toBe(messages);
 });
 
+test('who began a conversation on another device hears of its answer, though no chat is open', async () => {
+  await waitFor(() => expect([getWebSocketStatus(), useSupportChatStore.getState().session]).toEqual(['connected', undefined]));
+  useGetChatWidgetData.setData({}, { conversations: [] });
+  await instruct({ says: ['It has arrived.'] });
+  await waitFor(() => expect(JSON.stringify(useGetChatWidgetData.getData({}))).toMatch('It has arrived.'));
+});
+
 test('a conversation that support closed during an outage is closed once the connection is back', async () => {
   await open();
   await waitFor(() => expect([getWebSocketStatus(), useSupportChatStore.getState().session]).toEqual(['connected', 'started']));

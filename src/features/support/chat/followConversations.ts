@@ -35,10 +35,12 @@ async function refreshConversations(): Promise<void> {
   if (getChatSession() === 'started') addConversations(latest);
 }
 
-/** What is empty, or unknown to this app, changes nothing. */
+/** What is empty changes nothing. */
 async function updateConversation({ conversationId, ...update }: Update): Promise<void> {
   const stamp = getSessionStamp();
-  if (!useGetChatWidgetData.getData({})) await fetchChatWidgetData();
+  const known = useGetChatWidgetData.getData({})?.conversations;
+  // Another device may have begun it.
+  if (!known?.some((each) => each.conversationId === conversationId)) await fetchChatWidgetData({ hasNews: true });
   if (!isCurrentCustomer(stamp)) return;
   const status = update.status === 'UNKNOWN' ? undefined : update.status;
   let isFirstStatus = false;
