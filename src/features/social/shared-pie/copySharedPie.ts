@@ -28,7 +28,7 @@ export async function copySharedPie({ id, name, slices }: SocialPie): Promise<vo
       openCreateAndNavigateToPie({
         mode: 'copy-social-pie',
         socialPieId: id,
-        socialPieData: { name, slices },
+        socialPieData: { name: now.ok ? now.data.data.name : name, slices },
         sourceUI: 'shared-pie',
       }),
   });
