@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { z } from 'zod';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getEditPieLoader, selectIsLoading } from '@/core/centralStore/loaders';
@@ -11,8 +11,9 @@ import { CoreView } from '@/core/ui/CoreView';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
 import { dismissKeyboard } from '@/platform/keyboard';
+import { fetchSocialOwnPie } from '../fetchSocialPies';
 import { useSocialPie } from '../socialPies';
-import { socialPiesSlice } from '../socialPiesSlice';
+import { getPieLinkInfoGroupId, socialPiesSlice } from '../socialPiesSlice';
 import { getPieDescriptionDraftId } from './editSocialPieDescriptionFlyout';
 
 export function EditSocialPieDescriptionFlyoutContent({ pieId, close }: FlyoutContentProps<{ pieId: string }>) {
@@ -20,7 +21,10 @@ export function EditSocialPieDescriptionFlyoutContent({ pieId, close }: FlyoutCo
   const [validation] = useState(() => z.string().max(1000, translate('Error.invalid')));
   const stored = useSocialPie(pieId)?.description ?? '';
   const draftId = getPieDescriptionDraftId(pieId);
-  const [text, setText] = useState(() => getDraft(getComposer(draftId)).text || stored);
+  const [written, setText] = useState(() => getDraft(getComposer(draftId)).text || undefined);
+  const text = written ?? stored;
+  // Another device may have changed it since.
+  useEffect(() => void fetchSocialOwnPie({ id: pieId, groupId: getPieLinkInfoGroupId(pieId) }), [pieId]);
   const write = (next: string) => {
     setText(next);
     // A touch beside the flyout closes it.
