@@ -15,7 +15,9 @@ function Separator({ color, hidden, opacity, ...props }: SeparatorProps) {
 }
 
 /** A hairline across its container. */
-export const HorizontalSeparator = (props: SeparatorProps) => <Separator height={DefaultHorizontalSeparatorHeight} {...props} />;
+export const HorizontalSeparator = ({ height = DefaultHorizontalSeparatorHeight, ...props }: SeparatorProps) => (
+  <Separator height={height} {...props} />
+);
 
 export const VerticalSeparator = (props: SeparatorProps) => (
   <Separator width={DefaultHorizontalSeparatorHeight} alignSelf="stretch" {...props} />
