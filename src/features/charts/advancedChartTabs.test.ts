@@ -66,6 +66,15 @@ test('a chart that was just opened stays when the tabs are read anew', async () 
   expect(read().tabs.at(-1)).toMatchObject({ id: selectedTabId, instruments: [{ ticker: 'F' }] });
 });
 
+test('the chart on display stays though another device has chosen another one', async () => {
+  start('a');
+  await useUpdateAdvancedChartTabs.endpoint.execute({
+    body: { selectedTabId: 'b', tabs: read().tabs.slice(0, 2), updatedLayoutsById: {} },
+  });
+  await useGetAdvancedChartTabs.execute({}, { staleAfterMs: 0 });
+  expect(describeTabs()).toBe('ab:a');
+});
+
 test('each of several that wait for a write knows that the last change is there', async () => {
   const written: string[] = [];
   const stop = useUpdateAdvancedChartTabs.onDidExecute((_answer, { body }) => void written.push(body.selectedTabId));

@@ -55,9 +55,20 @@ const writeLayoutBeforeReading: Interceptor = async (request, context) => {
   return tabId in changedLayouts || tabId in layoutsOnTheirWay ? writeBeforeReading(request, context) : context.continue();
 };
 
+/** Another device may look at another chart: here the one on display stays, and with it what one press buys. */
+function keepSelected(state: AdvancedChartTabsState): AdvancedChartTabsState {
+  const selected = useGetAdvancedChartTabs.getData({})?.selectedTabId;
+  return selected && state.tabs.some(({ id }) => id === selected) ? { ...state, selectedTabId: selected } : state;
+}
+
 export const useGetAdvancedChartTabs = createUseEndpoint({
   endpoint: {
-    route: { name: 'getAdvancedChartTabs', method: 'GET', path: preferences, response: AdvancedChartTabsStateSchema },
+    route: {
+      name: 'getAdvancedChartTabs',
+      method: 'GET',
+      path: preferences,
+      response: AdvancedChartTabsStateSchema.transform(keepSelected),
+    },
     interceptors: [writeBeforeReading],
   },
   globalCacheResetLevel: 2,
