@@ -59,17 +59,21 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
           reviewPieActionScreen.closeAllModals();
           navigation?.close();
         };
-        await fetchPie(pieId, true);
         const isAsBefore = ({ ticker, ownedQuantity, expectedShare }: PieSlice) => {
           const before = madeFor.find((slice) => slice.ticker === ticker);
           // Targets come in whole ten-thousandths.
           return before?.ownedQuantity === ownedQuantity && Math.abs(before.expectedShare - expectedShare) < 0.00005;
         };
-        if (!getPieHoldings(pieId)?.every(isAsBefore)) {
+        let isOutdated = false;
+        const result = await execute(pieId, snapshot, isHere, async () => {
+          await fetchPie(pieId, true);
+          isOutdated = !getPieHoldings(pieId)?.every(isAsBefore);
+          return !isOutdated;
+        });
+        if (isOutdated && isHere()) {
           close();
           return alertPieHasChanged();
         }
-        const result = await execute(pieId, snapshot, isHere);
         if (result?.ok) {
           AmplitudeLogger.logEvent('pie-rebalance-success', { sourceUI });
           clearCurrentFocusedScreen('pieRebalance');
@@ -119,12 +123,19 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
 }
 
 /** Executes the orders that the customer has seen, and no others. */
-const execute = (pieId: PieId, { id: snapshotId, buys, sells }: PieRebalanceOrdersSnapshot, isHere: () => boolean) =>
+const execute = (
+  pieId: PieId,
+  { id: snapshotId, buys, sells }: PieRebalanceOrdersSnapshot,
+  isHere: () => boolean,
+  checkIsAsReviewed: () => Promise<boolean>,
+) =>
   sendPieAction(
     { pieId, type: 'REBALANCE' },
     isHere,
     () => useRebalancePie.execute({ path: { pieId, snapshotId } }),
-    (isWanted) => confirmPieActionConsents({ tickers: [...buys, ...sells].map(({ ticker }) => ticker), actionType: 'rebalance', isWanted }),
+    async (isWanted) =>
+      (await confirmPieActionConsents({ tickers: [...buys, ...sells].map(({ ticker }) => ticker), actionType: 'rebalance', isWanted })) &&
+      checkIsAsReviewed(),
   );
 
 type OrderProps = {
