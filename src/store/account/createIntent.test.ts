@@ -346,10 +346,17 @@ test('what was booked while the customer was still reading isn’t taken for it'
   expect(await result).toBe('not-done');
 });
 
-test('who reads while another one comes and goes hears that nothing was sent', async () => {
+test.each([
+  ['reads', true],
+  ['has left', false],
+])('who %s while another one comes and goes hears that nothing was sent', async (_, staysHere) => {
   const { give } = await startApp();
-  const read = () => new Promise<void>((resolve) => setTimeout(resolve, 5 * Time.SECOND));
-  const results = Promise.all([give({ amount: 20 }, {}, undefined, read), give({ amount: 30 }, { books: {} })]);
+  let isHere = true;
+  const read = async () => {
+    await new Promise<void>((resolve) => setTimeout(resolve, 5 * Time.SECOND));
+    isHere = staysHere;
+  };
+  const results = Promise.all([give({ amount: 20 }, {}, () => isHere, read), give({ amount: 30 }, { books: {} })]);
   await wait(6);
   expect([await results, sent]).toEqual([[undefined, 'done'], 1]);
   expect(mockTold).toEqual([expect.stringContaining('Gift of £20: Another one was sent while this was open')]);

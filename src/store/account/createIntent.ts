@@ -115,6 +115,8 @@ const takeTurn = createSharedTurns('sent intents');
 
 /** How many were sent of each, since the start. */
 const counts = new Map<string, number>();
+/** The last press of each, whether or not it was sent. */
+const latestPresses = new Map<string, symbol>();
 
 const isOfCurrentCustomer = ({ customerId }: StoredIntent) => customerId === getSessionStamp().customerId;
 const isOfCurrentAccount = (intent: StoredIntent) => isOfCurrentCustomer(intent) && intent.accountId === getSessionStamp().accountId;
@@ -203,13 +205,15 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
       const lookForEarlier = async () => (replacesEarlier ? [] : find(declaration as unknown as Follower, sent, since));
       const looking = lookForEarlier();
       const pressedAt = performance.now();
+      const pressId = Symbol(name);
+      latestPresses.set(key, pressId);
       const createStored = (): StoredIntent => ({
         ...{ id: randomUUID(), key, name, ...session, accountName, what, sent, since },
         sentAt: ServerTime.now(),
       });
       return {
         isWanted,
-        tellIfLeft: () => void (isWanted() || tellUnsent(createStored(), 'not-done')),
+        tellIfLeft: () => void (isWanted() || tellUnsent(createStored(), pressId)),
         async send<Data, Failure extends Refusal>(
           execute: () => Promise<Result<Data, Failure> | undefined>,
           unsentIs: 'not-done' | 'unclear' = 'not-done',
@@ -226,7 +230,7 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
           /** Gives what is open already, else the new one. */
           const enter = async (): Promise<OpenIntent | undefined> => {
             await awaitBriefly(storage.reload('sentIntents'));
-            if (!isWanted()) return void tellUnsent(stored, unsentIs);
+            if (!isWanted()) return void tellUnsent(stored, pressId, unsentIs);
             const other = findOpen(key);
             if (other && !replacesEarlier) return other;
             // One that was pressed at the same time, and has ended already.
@@ -527,9 +531,11 @@ function carryOut(work: () => void): void {
 }
 
 /** Its customer has gone on before anything left. */
-function tellUnsent(intent: StoredIntent, state: 'not-done' | 'unclear'): void {
+function tellUnsent(intent: StoredIntent, pressId: symbol, state: 'not-done' | 'unclear' = 'not-done'): void {
   void writeStored({ ...intent, endedAs: state });
-  if (isOfCurrentCustomer(intent)) tellEnd(intent, { state });
+  // "Try again" would be read as the end of the one that they have pressed since.
+  const isTaken = state === 'not-done' && latestPresses.get(intent.key) !== pressId;
+  if (isOfCurrentCustomer(intent)) tellEnd(intent, { state, message: isTaken ? translate('payments.sent.another') : undefined });
 }
 
 /** The device knows of it until that is read: the app may end before, or the customer log out. */
