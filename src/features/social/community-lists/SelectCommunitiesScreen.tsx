@@ -8,6 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { PageTitle } from '@/core/ui/pages/pageTitle';
 import { EmptyArray } from '@/core/util/empty';
 import { useBusy, useOnce } from '@/core/util/hooks';
+import { awaitBriefly } from '@/core/util/time';
 import type { SelectCommunitiesParams } from '../communities/selectCommunitiesScreen';
 import { useGetCommunity } from '../communityEndpoints';
 import {
@@ -63,9 +64,9 @@ function Choice({ sourceUI, mandatory, joined, chosen, others }: ChoiceProps) {
     setSelected((current) => (current.includes(id) ? current.filter((other) => other !== id) : [...current, id]));
   const [isSaving, save] = useBusy(async () => {
     // Only what was changed here: another device may have joined or left some meanwhile.
-    const now = await useGetJoinedAndSuggestedCommunities.execute({}, { staleAfterMs: 0 });
-    if (!now.ok) return now.error.handle();
-    const kept = now.data.data.joined.map(({ id }) => id).filter((id) => ids.includes(id) || !joinedAtFirst.includes(id));
+    const now = await awaitBriefly(useGetJoinedAndSuggestedCommunities.execute({}, { staleAfterMs: 0 }));
+    const joinedNow = now?.ok ? now.data.data.joined.map(({ id }) => id) : joinedAtFirst;
+    const kept = joinedNow.filter((id) => ids.includes(id) || !joinedAtFirst.includes(id));
     const added = ids.filter((id) => !joinedAtFirst.includes(id) && !kept.includes(id));
     const wanted = [...kept, ...added];
     const result = await useReplaceJoinedCommunities.execute({ body: { ids: wanted } });

@@ -3,6 +3,7 @@ import { translate } from '@/core/l10n/translate';
 import { getWebSocketStatus } from '@/core/socket/connection';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
+import { awaitBriefly } from '@/core/util/time';
 import { useGetWatchlistsEndpoint, useSetWatchlistInstruments } from '../watchlistEndpoints';
 import { getHasWatchlist, getWatchlistInstruments, setInstruments, syncWatchlistInnerIds } from '../watchlistsStore';
 import { type Change, type ChangedList, type Tickers, applyChanges, changedLists, isSame } from './unconfirmedChanges';
@@ -27,8 +28,9 @@ async function save(watchlistId: number, list: ChangedList): Promise<void> {
   const session = getSessionStamp();
   // What another device has changed since was told to nobody, and would be overwritten.
   if (getWebSocketStatus() !== 'connected') {
-    await readConfirmed(watchlistId, list);
+    const told = await awaitBriefly(readInstruments(watchlistId));
     if (!isCurrentSession(session)) return;
+    if (typeof told === 'object') list.confirmed = told;
   }
   let attempt = 1;
   while (list.changes.length > 0 && getHasWatchlist(watchlistId)) {
@@ -60,18 +62,17 @@ async function save(watchlistId: number, list: ChangedList): Promise<void> {
   changedLists.delete(watchlistId);
 }
 
-async function readConfirmed(watchlistId: number, list: ChangedList): Promise<Tickers | 'missing' | 'unknown'> {
+async function readInstruments(watchlistId: number): Promise<Tickers | 'missing' | 'unknown'> {
   const result = await useGetWatchlistsEndpoint.execute({}, { staleAfterMs: 0 });
   if (!result.ok) return 'unknown';
-  const told = result.data?.lists.find(({ id }) => id === watchlistId)?.instrumentSet.instruments;
-  if (told) list.confirmed = told;
-  return told ?? 'missing';
+  return result.data?.lists.find(({ id }) => id === watchlistId)?.instrumentSet.instruments ?? 'missing';
 }
 
 /** Whether the service has the changes after all. */
 async function findOut(watchlistId: number, list: ChangedList, sent: readonly Change[]): Promise<'saved' | 'missing' | 'unknown'> {
-  const told = await readConfirmed(watchlistId, list);
+  const told = await readInstruments(watchlistId);
   if (typeof told === 'string') return told;
+  list.confirmed = told;
   return isSame(told, list.sent) || isSame(applyChanges(told, sent), told) ? 'saved' : 'missing';
 }
 
