@@ -11,6 +11,7 @@ import { useGetCryptoAccountTradingData, useGetEquityAccountTradingData } from '
 import { renderInApp, setUpSession } from '@/store/testing';
 import { useSearchCryptoHistory } from './cryptoHistoryEndpoints';
 import { DocumentCentralDocumentSchema } from './documentCentral';
+import { EquityHistoryRecordDetailsScreen } from './equity/EquityHistoryRecordDetailsScreen';
 import { EquityHistoryScreen } from './equity/EquityHistoryScreen';
 import { joinInterest } from './equity/joinInterest';
 import { EquityHistoryResponseSchema, useGetEquityHistoryForAccountAndType } from './equityHistoryEndpoints';
@@ -263,12 +264,17 @@ describe('Ada', () => {
     };
     useGetEquityHistoryForAccountAndType.reset();
     await show('IN_EXECUTION');
-    renderInApp(<EquityHistoryScreen />);
+    const list = renderInApp(<EquityHistoryScreen />);
     await screen.findByText(/On its way/);
+    const [record] = useGetEquityHistoryForAccountAndType.getEntities({ path: { type: 'all' }, query: {} })!;
+    const details = { recordType: 'transactions', recordId: '1', record } as Parameters<typeof EquityHistoryRecordDetailsScreen>[0];
+    const { container } = renderInApp(<EquityHistoryRecordDetailsScreen {...details} />);
+    await waitFor(() => expect(container.textContent).toContain('On its way'));
     await show('EXECUTED');
     const payload = { type: 'WithdrawRequestStatusChanged', requestId: '1', status: 'EXECUTED' };
     await session.service.control('event', { customerId: 1, event: 'account-events', payload });
-    expect(await screen.findByText(/Paid out/)).toBeTruthy();
+    await waitFor(() => expect(container.textContent).toContain('Paid out'));
+    await waitFor(() => expect(list.container.textContent).toContain('Paid out'));
 
     await show('CANCELLED');
     for (const status of ['connected', 'connecting', 'connected'] as const) socketLayerEvents.emit('statusChanged', status);

@@ -1,7 +1,11 @@
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { useGetEquityHistoryRecordDetails } from '../equityHistoryEndpoints';
+import { useGetEquityHistoryForAccountAndType, useGetEquityHistoryRecordDetails } from '../equityHistoryEndpoints';
+import type { EquityHistoryRecord } from '../historyRecords';
 import { RecordDetails } from '../records/RecordDetails';
+import { useLatestRecord } from '../records/useLatestRecord';
 import type { EquityHistoryRecordDetailsParams } from './equityHistoryScreens';
+
+const isSame = (one: EquityHistoryRecord, other: EquityHistoryRecord) => one.detailsPath === other.detailsPath && one.date === other.date;
 
 export function EquityHistoryRecordDetailsScreen({
   recordType,
@@ -11,5 +15,6 @@ export function EquityHistoryRecordDetailsScreen({
   sourceUI,
 }: ScreenProps<EquityHistoryRecordDetailsParams>) {
   const details = useGetEquityHistoryRecordDetails({ path: { type: recordType, id: recordId } });
-  return <RecordDetails record={record} heading={heading} details={details} sourceUI={sourceUI} />;
+  const latest = useLatestRecord(record, useGetEquityHistoryForAccountAndType, isSame);
+  return <RecordDetails record={latest} heading={heading} details={details} sourceUI={sourceUI} />;
 }
