@@ -572,3 +572,22 @@ test('who leaves before their stop was sent gets it all the same, and hears of i
   expect(getPosition(positionId)?.stopPrice).toBe(1.25);
   await close();
 });
+
+test('who leaves before they were asked about a volatile instrument hears that their order wasn’t changed', async () => {
+  renderInApp(<></>);
+  const ticker = 'WHEAT';
+  await useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker, quantity: 10, targetPrice: 1 } });
+  const { orderId } = getPendingOrdersForInstrument(ticker, { sorted: false })[0]!;
+  const path = '/instrumentarium/v3/instruments-compliance/volatility';
+  await session.service.control('answer', { path, status: 200, body: 'HIGH' });
+  await open({ mode: 'modify-pending-order', existingPendingOrderId: orderId, sourceUI: 'test' });
+  setCfdTradeQuantity(12);
+  const reading = holdAnswer('/rest/trading/v1/cfd/accounts/summary');
+  void modifyCfdLimitStopOrder({ orderId });
+  await reading.isHeld();
+  await close();
+  reading.letThrough();
+  expect(await screen.findByText(/^It wasn’t done/, {}, { timeout: 9000 })).toBeTruthy();
+  closeAllAlerts();
+  await session.service.control('answer', { path });
+});

@@ -127,11 +127,16 @@ async function change(
   const terms = isAmountChanged ? { ...latest, isValueOrder: wanted.isValueOrder, amount: wanted.amount } : latest;
   const changed = findDifferences(getCfdPendingOrder(orderId) ?? order, terms);
   // Who leaves before it is sent counts on it all the same, but is asked nothing.
-  let isSent = false;
-  const press = await changes.press({ orderId, ticker, terms, changed }, () => !isSent || isHere());
-  if (!press || !(await requestOrReuseVolatileInstrumentConsent(ticker, () => isHere() && press.isWanted()))) return false;
+  let mayLeave = true;
+  const press = await changes.press({ orderId, ticker, terms, changed }, () => mayLeave || isHere());
+  if (!press) return false;
+  if (!(await requestOrReuseVolatileInstrumentConsent(ticker, () => isHere() && press.isWanted()))) {
+    mayLeave = false;
+    press.tellIfLeft();
+    return false;
+  }
   const result = await press.send(() => {
-    isSent = true;
+    mayLeave = false;
     return execute(ticker, terms, order);
   });
   if (result && !result.ok) handleCommonCfdTradingError(result.error, ticker);
