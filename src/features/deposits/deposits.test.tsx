@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { AmplitudeLogger, amplitudeArch } from '@/core/analytics/amplitude';
 import { getNotifications } from '@/core/api/notificationCalls';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
@@ -240,9 +240,9 @@ describe('a customer', () => {
   });
 
   test.each([
-    ['once', undefined, '/rest/v5/payments/adyen/deposit', '£65.00 is here'],
-    ['every week', weekly, '/rest/recurring-payments/v5/adyen', '£65.00 will come by itself'],
-  ])('who pays %s, which is done and answered with a failure, finds that it is', async (_how, recurringInterval, path, title) => {
+    ['once', undefined, '/rest/v5/payments/adyen/deposit', '£65.00 is here', 'It’s in your account.'],
+    ['every week', weekly, '/rest/recurring-payments/v5/adyen', '£65.00 will come by itself', /^First payment /],
+  ])('who pays %s, which is done and answered with a failure, finds that it is', async (_how, recurringInterval, path, title, more) => {
     // From another account, which is no deposit.
     const moved = await useMoveFunds.execute({ body: { accountIdFrom: 102, accountIdTo: 101, amountFrom: 65, amountTo: 65 } });
     expect(moved.ok).toBe(true);
@@ -252,6 +252,7 @@ describe('a customer', () => {
     await press('deposit-button');
     if (recurringInterval) await press('card-checkout-4242');
     expect(await screen.findByText(title)).toBeTruthy();
+    expect(await within(screen.getByTestId('deposit-result-paid')).findByText(more)).toBeTruthy();
     await session.service.control('lose-answer', { path });
   });
 

@@ -8,7 +8,7 @@ export function describeDepositResult(
   response: DepositResponse,
   amount: string,
   translate: Translate,
-  /** In words, where it repeats: then something was agreed to, and nothing has arrived yet. */
+  /** In words, where it repeats: then the answer says what was agreed to, not what has arrived. */
   interval?: string,
 ): { state: PaymentState | 'unknown'; title: string; subtitle: string } {
   if (response.resultCode === 'NotDone') {

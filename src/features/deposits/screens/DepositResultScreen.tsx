@@ -15,6 +15,7 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { Dash } from '@/core/util/symbols';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
+import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { useLogDepositStep } from '../logging/depositLogging';
@@ -96,6 +97,8 @@ function Result({ request, response, onDone, tryAgain }: Ways & { request: Depos
       <CoreAnimations.FadeIn key={state}>
         <CoreView minHeight={STATEMENT_HEIGHT} aria-live="polite" testID={`deposit-result-${state}`}>
           <PresentationView ImageComponent={pictures[state]} title={title} subtitle={subtitle} />
+          {/* Whoever doesn't read that today's has been paid pays it once more. */}
+          {state === 'paid' && request.recurringInterval && <RecurringFirstPayment recurringInterval={request.recurringInterval} />}
         </CoreView>
       </CoreAnimations.FadeIn>
       <CoreView paddingHorizontal={20}>
