@@ -9,6 +9,7 @@ import { delay } from '@/core/util/time';
 import { onUpdateAssociatedOrders } from '@/features/charts/advancedChartTrading';
 import { exchangesSlice } from '@/features/instruments/exchangesSlice';
 import { useGetInstrumentTradingStatuses } from '@/features/instruments/instrumentEndpoints';
+import { useGetInstrumentVolatility } from '@/features/instruments/instrumentVolatility';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { NotificationBannersManager } from '@/features/notifications/NotificationBannersManager';
 import { notifications } from '@/features/notifications/registerNotifications';
@@ -580,6 +581,7 @@ test('who leaves before they were asked about a volatile instrument hears that t
   const { orderId } = getPendingOrdersForInstrument(ticker, { sorted: false })[0]!;
   const path = '/instrumentarium/v3/instruments-compliance/volatility';
   await session.service.control('answer', { path, status: 200, body: 'HIGH' });
+  useGetInstrumentVolatility.reset();
   await open({ mode: 'modify-pending-order', existingPendingOrderId: orderId, sourceUI: 'test' });
   setCfdTradeQuantity(12);
   const reading = holdAnswer('/rest/trading/v1/cfd/accounts/summary');
