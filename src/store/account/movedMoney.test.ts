@@ -28,8 +28,10 @@ test('in an account for CFDs money that comes in is noticed, and prices aren’t
   };
   hold(500, 0);
   heard.mockClear();
-  hold(510.1, 10.1);
+  // Both are rounded by the service.
+  hold(510.11, 10.1);
+  hold(510.1, 10.11);
   expect(heard).not.toHaveBeenCalled();
-  hold(610.1, 10.1);
+  hold(610.1, 10.11);
   expect(heard).toHaveBeenCalledTimes(1);
 });

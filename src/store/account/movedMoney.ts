@@ -46,5 +46,7 @@ export const startNoticingMovedMoney = (): (() => void) =>
   useCashStore.subscribe(({ cash }, { cash: before }) => {
     if (!cash || !before) return;
     const sumsBefore = getFixedSums(before);
-    if (getFixedSums(cash).some((sum, index) => Math.abs((sum ?? 0) - (sumsBefore[index] ?? 0)) >= 0.01)) noteMoneyMovedElsewhere();
+    // A CFD account's is worked out of two sums, both rounded at every price.
+    const least = cash.margin == null ? 0.01 : 0.03;
+    if (getFixedSums(cash).some((sum, index) => Math.abs((sum ?? 0) - (sumsBefore[index] ?? 0)) >= least)) noteMoneyMovedElsewhere();
   });
