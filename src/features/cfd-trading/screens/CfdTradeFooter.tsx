@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
+import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -50,6 +51,8 @@ export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, 
   // A phone on its side has no height to spare.
   const isLow = useContainerDimensions().height < 500;
   const isTyping = useIsKeyboardOpen();
+  // The smallest phones have room for the field or for the button, which comes back with all that the order costs.
+  const hidesButton = useWindowDimensions().height < 600 && !isLow && isTyping;
   const column = isLow ? { flexGrow: 1, flexBasis: 0 } : {};
   return (
     <Portal name={footerPortalName}>
@@ -67,7 +70,7 @@ export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, 
               </>
             )}
           </CoreView>
-          <CoreView {...column}>
+          <CoreView {...column} display={hidesButton ? 'none' : 'flex'}>
             {showsCosts && <ClosesAtOnce />}
             {missing && (
               <CoreText.FinePrint textAlign="center" color="text2" lineHeight="compact" marginTop={10} aria-live="polite">

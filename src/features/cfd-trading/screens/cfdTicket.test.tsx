@@ -1,5 +1,6 @@
 import { act, configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
+import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import type { IfThenPendingOrder } from '@/core/schemas/pendingOrders';
 import { connectWebSocket, disconnectWebSocket, setWebSocketConnectionOptions } from '@/core/socket/connection';
 import { getQuote } from '@/core/socket/quotes';
@@ -110,6 +111,32 @@ test('a position opens with the stop that was typed; changing its take-profit le
   await press(size.getByTestId('button-place-order'));
   await isGone();
   expect(findPosition()).toMatchObject({ quantity: 0.3, stopPrice });
+});
+
+test.each([
+  [568, false],
+  [640, true],
+])('on a phone %d high the button stays while an amount is typed: %s', async (height, stays) => {
+  const { dimensions } = useWindowMetricsStore.getState();
+  useWindowMetricsStore.setState({ dimensions: { width: 320, height } });
+  const viewport = Object.assign(new EventTarget(), { height: window.innerHeight, scale: 1 });
+  Object.defineProperty(window, 'visualViewport', { configurable: true, value: viewport });
+  renderInApp(<></>);
+  const ticket = await open(buy);
+  const findButtons = () => ticket.queryAllByRole('button', { name: 'Buy now' });
+  await waitFor(() => expect(findButtons()).toHaveLength(1));
+  const resize = (by: number) =>
+    act(() => {
+      viewport.height += by;
+      viewport.dispatchEvent(new Event('resize'));
+    });
+  act(() => ticket.getByTestId('cfd-trade-amount').focus());
+  resize(-300);
+  expect(findButtons()).toHaveLength(stays ? 1 : 0);
+  resize(300);
+  expect(findButtons()).toHaveLength(1);
+  Reflect.deleteProperty(window, 'visualViewport');
+  useWindowMetricsStore.setState({ dimensions });
 });
 
 test('a position that is closed under its ticket is told of, unless the customer closed it there', async () => {
