@@ -348,7 +348,14 @@ test('a missed payment is made with no fee that wasn’t on display', async () =
   const id = await setUp(2500);
   const fees = holdAnswer('/rest/v2/deposit-fees', true);
   act(() => useGetDepositFees.reset());
-  act(() => void useGetRecurringPayment.updateData({ path: { id } }, (payment) => ({ ...payment, lastPaymentError: 'EXPIRED_CARD' })));
+  const payment = await useGetRecurringPayment.execute({ path: { id } });
+  const path = `/rest/recurring-payments/v3/payments/${id}`;
+  await session.service.control('answer', {
+    path,
+    status: 200,
+    body: { ...(payment.ok && payment.data), lastPaymentError: 'EXPIRED_CARD' },
+  });
+  act(() => useGetRecurringPayment.reset());
   const update = jest.spyOn(useUpdateRecurringPayment, 'execute');
   await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
   await screen.findByText('Save and pay £2,500.00 now');
@@ -357,6 +364,7 @@ test('a missed payment is made with no fee that wasn’t on display', async () =
   fees.letThrough();
   expect(await screen.findByText(/^The fee is £\d/)).toBeTruthy();
   expect(update).not.toHaveBeenCalled();
+  await session.service.control('answer', { path });
 });
 
 test('a card that was removed takes its payments along, and no deposit begins with it', async () => {
