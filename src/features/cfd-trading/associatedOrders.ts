@@ -2,8 +2,9 @@ import type { z } from 'zod';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
+import { getWebSocketStatus } from '@/core/socket/connection';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { awaitBriefly } from '@/core/util/time';
+import { Time, awaitBriefly, delay } from '@/core/util/time';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import {
   type AssociatedOrdersSchema,
@@ -67,8 +68,8 @@ const protections = createIntent({
 export async function keepUnheardChanges<Terms extends object>(wanted: Terms, read: () => Terms | undefined): Promise<Terms | undefined> {
   const session = getSessionStamp();
   const seen = read();
-  // A stop can't wait for what may never come.
-  await awaitBriefly(fetchAccountTradingData());
+  // A stop can't wait for what may never come, but without a connection it has much to lose.
+  await awaitBriefly(fetchAccountTradingData(), getWebSocketStatus() === 'connected' ? undefined : delay(7 * Time.SECOND));
   if (!isCurrentSession(session)) return undefined;
   const now = read();
   if (!seen || !now) return wanted;

@@ -13,6 +13,8 @@ type Fate = {
   books?: { after?: number; parts?: number[] };
   /** A page that tells its end, for as long as that is there. */
   isFollowedBy?: () => boolean;
+  /** An earlier step may have done it. */
+  unsentIs?: 'unclear';
 };
 type Gift = { amount: number };
 
@@ -95,7 +97,7 @@ async function startApp(
   const give = async (gift: Gift, fate: Fate = {}, isHere = () => true, read = async () => {}) => {
     const press = await gifts.press(gift, isHere);
     await read();
-    let result = await press?.send(() => send(gift, fate));
+    let result = await press?.send(() => send(gift, fate), fate.unsentIs);
     const isOpen = result && !result.ok && 'awaitEnd' in result.error && result.error.awaitEnd;
     if (isOpen && fate.isFollowedBy) result = await isOpen(fate.isFollowedBy);
     return result && (result.ok ? 'done' : String(result.error.type).replace('unknown', 'refused'));
@@ -335,21 +337,24 @@ test('who leaves, comes back and presses again hears of the first', async () => 
   expect(await third).toBe('done');
 });
 
-test('what was booked while the customer was still reading isn’t taken for it', async () => {
+test.each([
+  ['isn’t taken for it', undefined, 'not-done'],
+  ['is it where an earlier step may have booked it', 'unclear', 'done'],
+] as const)('what was booked while the customer was still reading %s', async (_, unsentIs, shown) => {
   const { give } = await startApp();
   const read = async () => {
     await new Promise((resolve) => setTimeout(resolve, 30 * Time.SECOND));
     booked.push({ id: 9, amount: 20 });
   };
-  const result = give({ amount: 20 }, { status: 500 }, undefined, read);
+  const result = give({ amount: 20 }, { status: 500, unsentIs }, undefined, read);
   await wait(45);
-  expect(await result).toBe('not-done');
+  expect(await result).toBe(shown);
 });
 
 test.each([
-  ['reads', true],
-  ['has left', false],
-])('who %s while another one comes and goes hears that nothing was sent', async (_, staysHere) => {
+  ['reads', true, 'Another one was sent while this was open'],
+  ['has left', false, 'This one wasn’t sent'],
+])('who %s while another one comes and goes hears that nothing was sent', async (_, staysHere, told) => {
   const { give } = await startApp();
   let isHere = true;
   const read = async () => {
@@ -359,7 +364,7 @@ test.each([
   const results = Promise.all([give({ amount: 20 }, {}, () => isHere, read), give({ amount: 30 }, { books: {} })]);
   await wait(6);
   expect([await results, sent]).toEqual([[undefined, 'done'], 1]);
-  expect(mockTold).toEqual([expect.stringContaining('Gift of £20: Another one was sent while this was open')]);
+  expect(mockTold).toEqual([expect.stringContaining(`Gift of £20: ${told}`)]);
 });
 
 test('of two presses at once one is sent', async () => {

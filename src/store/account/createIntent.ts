@@ -223,8 +223,8 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
             count = counts.get(key);
             return void showAlert({ title: what, message: translate('payments.sent.another') });
           }
-          // What came while the customer was reading isn't it either.
-          const isOld = performance.now() - pressedAt > PATIENCE;
+          // What came while the customer was reading isn't it either, unless an earlier step may have booked it.
+          const isOld = unsentIs === 'not-done' && performance.now() - pressedAt > PATIENCE;
           const earlier = (isOld && (await awaitBriefly(lookForEarlier()))) || (await awaitBriefly(looking));
           const stored: StoredIntent = { ...createStored(), earlierIds: earlier?.map(({ id }) => String(id)) };
           /** Gives what is open already, else the new one. */
@@ -535,7 +535,7 @@ function tellUnsent(intent: StoredIntent, pressId: symbol, state: 'not-done' | '
   void writeStored({ ...intent, endedAs: state });
   // "Try again" would be read as the end of the one that they have pressed since.
   const isTaken = state === 'not-done' && latestPresses.get(intent.key) !== pressId;
-  if (isOfCurrentCustomer(intent)) tellEnd(intent, { state, message: isTaken ? translate('payments.sent.another') : undefined });
+  if (isOfCurrentCustomer(intent)) tellEnd(intent, { state, message: isTaken ? translate('payments.sent.pressed-since') : undefined });
 }
 
 /** The device knows of it until that is read: the app may end before, or the customer log out. */
