@@ -7,7 +7,10 @@ type Button = { view: RefObject<ViewInstance | null>; press: () => void };
 /** Of the screen in focus. */
 const buttonsBeneath = new Set<Button>();
 
-/** For a button that may lie beneath a guard, which asks for consent first: pressed there, it does its work once the customer has agreed, or is known to have. */
+/**
+ * For a button that may lie beneath a guard, which asks for consent first: pressed there, it does its work once the customer has agreed,
+ * or is known to have.
+ */
 export function usePressThroughGuard(press: () => void): RefObject<ViewInstance | null> {
   const view = useRef<ViewInstance>(null);
   const pressLatest = useEventCallback(press);
