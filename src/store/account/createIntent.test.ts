@@ -94,9 +94,10 @@ async function startApp(
     ...more,
   });
   /** From the press on. Gives what the page shows. */
-  const give = async (gift: Gift, fate: Fate = {}, isHere = () => true, read = async () => {}) => {
+  type Press = Awaited<ReturnType<typeof gifts.press>>;
+  const give = async (gift: Gift, fate: Fate = {}, isHere = () => true, read: (press: Press) => Promise<void> = async () => {}) => {
     const press = await gifts.press(gift, isHere);
-    await read();
+    await read(press);
     let result = await press?.send(() => send(gift, fate), fate.unsentIs);
     const isOpen = result && !result.ok && 'awaitEnd' in result.error && result.error.awaitEnd;
     if (isOpen && fate.isFollowedBy) result = await isOpen(fate.isFollowedBy);
@@ -338,15 +339,18 @@ test('who leaves, comes back and presses again hears of the first', async () => 
 });
 
 test.each([
-  ['isn’t taken for it', undefined, 'not-done'],
-  ['is it where an earlier step may have booked it', 'unclear', 'done'],
-] as const)('what was booked while the customer was still reading %s', async (_, unsentIs, shown) => {
+  ['was booked while the customer was still reading isn’t it', ['books'], undefined, 'not-done'],
+  ['was booked before a first step isn’t it either', ['books', 'sends'], 'unclear', 'not-done'],
+  ['was booked between two steps is it', ['sends', 'books'], 'unclear', 'done'],
+] as const)('what %s', async (_, events, unsentIs, shown) => {
   const { give } = await startApp();
-  const read = async () => {
-    await new Promise((resolve) => setTimeout(resolve, 30 * Time.SECOND));
-    booked.push({ id: 9, amount: 20 });
-  };
-  const result = give({ amount: 20 }, { status: 500, unsentIs }, undefined, read);
+  const result = give({ amount: 20 }, { status: 500, unsentIs }, undefined, async (press) => {
+    for (const event of events) {
+      await new Promise((resolve) => setTimeout(resolve, 15 * Time.SECOND));
+      if (event === 'books') booked.push({ id: 9, amount: 20 });
+      else await press?.send(async () => ok('promise'));
+    }
+  });
   await wait(45);
   expect(await result).toBe(shown);
 });
@@ -365,6 +369,10 @@ test.each([
   await wait(6);
   expect([await results, sent]).toEqual([[undefined, 'done'], 1]);
   expect(mockTold).toEqual([expect.stringContaining(`Gift of £20: ${told}`)]);
+  // Unread, it is told again by the next run: "try again" would pay twice.
+  await startApp();
+  await wait(1);
+  expect(mockTold.slice(1)).toEqual(staysHere ? [] : [mockTold[0]]);
 });
 
 test('of two presses at once one is sent', async () => {

@@ -52,6 +52,8 @@ const IntentSchema = z.object({
   earlierIds: z.array(z.string()).optional(),
   /** Its customer hasn't read that yet, and no record may tell. */
   endedAs: z.enum(['done', 'on-its-way', 'not-done', 'unclear']).optional(),
+  /** It never left, and "try again" would be read as the end of the one that they have pressed since. */
+  isPressedAgain: z.boolean().optional(),
 });
 type StoredIntent = z.infer<typeof IntentSchema>;
 
@@ -203,7 +205,7 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
       // Clocks differ, and one in doubt may be hours wrong.
       const since = ServerTime.now() - (ServerTime.isInDoubt() ? 2 * Time.DAY : Time.HOUR);
       const lookForEarlier = async () => (replacesEarlier ? [] : find(declaration as unknown as Follower, sent, since));
-      const looking = lookForEarlier();
+      let looking = lookForEarlier();
       const pressedAt = performance.now();
       const pressId = Symbol(name);
       latestPresses.set(key, pressId);
@@ -225,7 +227,9 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
           }
           // What came while the customer was reading isn't it either, unless an earlier step may have booked it.
           const isOld = unsentIs === 'not-done' && performance.now() - pressedAt > PATIENCE;
-          const earlier = (isOld && (await awaitBriefly(lookForEarlier()))) || (await awaitBriefly(looking));
+          const latest = isOld && (await awaitBriefly(lookForEarlier()));
+          if (latest) looking = Promise.resolve(latest);
+          const earlier = await awaitBriefly(looking);
           const stored: StoredIntent = { ...createStored(), earlierIds: earlier?.map(({ id }) => String(id)) };
           /** Gives what is open already, else the new one. */
           const enter = async (): Promise<OpenIntent | undefined> => {
@@ -532,10 +536,9 @@ function carryOut(work: () => void): void {
 
 /** Its customer has gone on before anything left. */
 function tellUnsent(intent: StoredIntent, pressId: symbol, state: 'not-done' | 'unclear' = 'not-done'): void {
-  void writeStored({ ...intent, endedAs: state });
-  // "Try again" would be read as the end of the one that they have pressed since.
-  const isTaken = state === 'not-done' && latestPresses.get(intent.key) !== pressId;
-  if (isOfCurrentCustomer(intent)) tellEnd(intent, { state, message: isTaken ? translate('payments.sent.pressed-since') : undefined });
+  const unsent = { ...intent, endedAs: state, isPressedAgain: state === 'not-done' && latestPresses.get(intent.key) !== pressId };
+  void writeStored(unsent);
+  if (isOfCurrentCustomer(intent)) tellEnd(unsent, { state });
 }
 
 /** The device knows of it until that is read: the app may end before, or the customer log out. */
@@ -547,7 +550,7 @@ function tellEnd(intent: StoredIntent, outcome: End): void {
   void noteEnd(intent, outcome.state);
   showAlert({
     title: getTitle(intent),
-    message: outcome.message ?? translate(`payments.sent.${outcome.state}`),
+    message: outcome.message ?? translate(intent.isPressedAgain ? 'payments.sent.pressed-since' : `payments.sent.${outcome.state}`),
     buttons: [{ text: translate('UIControls.OK'), onPress: () => forget(intent) }],
     staysOnTop: true,
     onWillClose() {
