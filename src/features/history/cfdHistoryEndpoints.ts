@@ -244,7 +244,17 @@ export const useGetCfdPositionHistory = createUsePaginatedEndpoint({
   entities: { extractEntitiesFromResponse: ({ records }) => records, extractEntityId: ({ id }) => id },
 });
 
-oldAfterMovedMoney(useGetCfdHistoryPositions, useGetCfdHistoryOrders, useGetCfdHistoryTransactions, useGetCfdPositionHistory);
+oldAfterMovedMoney(
+  useGetCfdHistoryPositions,
+  useGetCfdHistoryOrders,
+  useGetCfdHistoryTransactions,
+  useGetCfdHistoryDividends,
+  useGetCfdHistoryOvernightHoldingFees,
+  useGetCfdHistoryInterestOnCashData,
+  useGetCfdHistoryTaxesData,
+  useGetCfdHistoryTaxesTotal,
+  useGetCfdPositionHistory,
+);
 
 // One record
 

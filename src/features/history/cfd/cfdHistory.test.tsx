@@ -11,6 +11,7 @@ import {
 import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash } from '@/store/account/cash';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import { getPositions } from '@/store/account/positions';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { useGetCfdHistoryDealerMigration, useGetCfdHistoryOrders, useGetCfdHistoryPositions } from '../cfdHistoryEndpoints';
@@ -198,6 +199,36 @@ test('who is taxed in Germany sees each tax, and what it was on', async () => {
   expect(getTabs(show({ historyType: 'taxes' })).at(-1)).toBe('taxes');
   const { amount, total, ids } = await readAll('taxes');
   expect([ids.length > 20, amount]).toEqual([true, total]);
+});
+
+test('after an outage all that is on display is read anew', async () => {
+  await session.logIn('falk@example.com');
+  const kinds = Object.values(historyKinds).filter((kind) => kind !== historyKinds.position);
+  const { result } = renderHook(() =>
+    kinds.map(({ useRecords, getPayload, useTotals }) => {
+      const { data, firstPage } = useRecords(getPayload(undefined, ''));
+      const totals = useTotals ? useTotals(firstPage) : [];
+      return data && totals;
+    }),
+  );
+  await waitFor(() => expect(result.current.every(Boolean)).toBe(true));
+  const requests = jest.spyOn(globalThis, 'fetch');
+  act(() => noteMovedMoney({ isUnheard: true }));
+  const paths = [
+    'v2/positions',
+    'orders',
+    'v2/dividends',
+    'transactions',
+    'overnight-holding-fee',
+    'interest/v2',
+    'taxes',
+    'taxes/total-amount',
+  ];
+  await waitFor(() => {
+    const read = requests.mock.calls.map(([url]) => String(url).split('?')[0]!);
+    expect(paths.filter((path) => !read.some((url) => url.endsWith(`/reports/${path}`)))).toEqual([]);
+  });
+  requests.mockRestore();
 });
 
 const transaction = { type: 'DEPOSIT', notes: null, transferContext: null, fee: false, sum: 5 };
