@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -7,9 +6,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Portal } from '@/core/ui/Portal';
 import { ScrollMask } from '@/core/ui/ScrollMask';
-import { useColors } from '@/core/ui/theme';
 import { useIsKeyboardOpen } from '@/core/ui/useIsKeyboardOpen';
-import { CfdMarginLevels } from '../useCfdMarginHealth';
+import { MarginWarning } from '../MarginWarning';
 import { CfdIndicativeClosingCostsText, CfdOrderDetailsText } from './CfdOrderInfoText';
 import { CfdTradeFacts } from './CfdTradeFacts';
 import { useMarginLevelOfOrder } from './useMarginLevelOfOrder';
@@ -31,21 +29,6 @@ type Props = {
   secondary?: ReactNode;
 };
 
-/** The order can be had, and not kept, or not for long. */
-function ClosesAtOnce() {
-  const translate = useTranslate();
-  const { negative, warning } = useColors();
-  const level = useMarginLevelOfOrder();
-  if (!level || level >= CfdMarginLevels.marginCall) return null;
-  const [key, color] =
-    level < CfdMarginLevels.closePositions ? (['closes-at-once', negative] as const) : (['closes-soon', warning] as const);
-  return (
-    <CoreText.FinePrint textAlign="center" color={color} lineHeight="compact" marginTop={10} aria-live="polite" testID={key}>
-      {translate(`cfd-trade.${key}`)}
-    </CoreText.FinePrint>
-  );
-}
-
 /** No receipt follows: what the order comes to stands right above its button. */
 export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, missing, secondary, ...button }: Props) {
   // A phone on its side has no height to spare.
@@ -53,6 +36,7 @@ export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, 
   const isTyping = useIsKeyboardOpen();
   // The smallest phones have room for the field or for the button, which comes back with all that the order costs.
   const hidesButton = useWindowDimensions().height < 600 && !isLow && isTyping;
+  const level = useMarginLevelOfOrder();
   const column = isLow ? { flexGrow: 1, flexBasis: 0 } : {};
   return (
     <Portal name={footerPortalName}>
@@ -71,7 +55,7 @@ export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, 
             )}
           </CoreView>
           <CoreView {...column} display={hidesButton ? 'none' : 'flex'}>
-            {showsCosts && <ClosesAtOnce />}
+            {showsCosts && <MarginWarning level={level} marginTop={10} />}
             {missing && (
               <CoreText.FinePrint textAlign="center" color="text2" lineHeight="compact" marginTop={10} aria-live="polite">
                 {missing}

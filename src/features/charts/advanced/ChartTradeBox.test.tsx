@@ -86,8 +86,14 @@ test('what would be closed again at once is bought only by who wants it all the 
   const before = await getHeld('SILVER');
   await draw('SILVER', 1);
   const costs = await useGetTradingAdditionalInfoForQuantity.execute(getCostsPayload('SILVER', 1));
-  const quantity = Math.floor((0.95 * getAccountCash()!.free!) / (costs.ok ? costs.data.buyMargin! : 0));
-  fireEvent.change(screen.getByTestId('trade-box-quantity'), { target: { value: String(quantity) } });
+  const enter = (margin: number) => {
+    const quantity = Math.floor(margin / (costs.ok ? costs.data.buyMargin! : 0));
+    fireEvent.change(screen.getByTestId('trade-box-quantity'), { target: { value: String(quantity) } });
+  };
+  const { total, margin, free } = getAccountCash()!;
+  enter(0.6 * total - margin!);
+  expect(await screen.findByTestId('closes-soon')).toBeTruthy();
+  enter(0.95 * free!);
   // Before the box can know it.
   await press('trade-box-buy');
   expect((await screen.findByRole('alertdialog')).textContent).toMatch(/closed at once/);

@@ -32,6 +32,7 @@ import {
 } from '@/features/cfd-trading/cfdInstrumentEndpoints';
 import { createHeadlessMarketQuantityOrder, useIsCfdOrderUnderWay } from '@/features/cfd-trading/createHeadlessMarketQuantityOrder';
 import { getMarginLevelAfter } from '@/features/cfd-trading/marginLevel';
+import { MarginWarning } from '@/features/cfd-trading/MarginWarning';
 import { CfdMarginLevels } from '@/features/cfd-trading/useCfdMarginHealth';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -77,12 +78,11 @@ function useCosts(ticker: string, quantity: number): CfdQuantityInfo | undefined
   return asked === quantity && data ? data : undefined;
 }
 
-/** The order can be had, and not kept. */
-function getClosesAtOnce(direction: TradingDirection, costs: CfdQuantityInfo | undefined, cash: Cash | undefined): boolean {
+/** What an order makes of the account's margin health. */
+function getLevelAfter(direction: TradingDirection, costs: CfdQuantityInfo | undefined, cash: Cash | undefined): number | undefined {
   const margin = costs?.[`${direction}Margin`];
-  if (!costs || margin === undefined || cash?.margin == null) return false;
-  const level = getMarginLevelAfter({ total: cash.total, margin: cash.margin }, { margin, spread: costs.spread });
-  return !!level && level < CfdMarginLevels.closePositions;
+  if (!costs || margin === undefined || cash?.margin == null) return undefined;
+  return getMarginLevelAfter({ total: cash.total, margin: cash.margin }, { margin, spread: costs.spread });
 }
 
 /** Why nothing can be traded, as long as that is so. */
@@ -156,7 +156,8 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
     const answer = costs ? ok(costs) : await useGetTradingAdditionalInfoForQuantity.execute(getCostsPayload(ticker, quantity));
     if (!isWanted()) return;
     if (!answer.ok) return answer.error.handle();
-    const closesAtOnce = getClosesAtOnce(direction, answer.data, getAccountCash()) ? translate('cfd-trade.closes-at-once') : [];
+    const level = getLevelAfter(direction, answer.data, getAccountCash());
+    const closesAtOnce = level && level < CfdMarginLevels.closePositions ? translate('cfd-trade.closes-at-once') : [];
     const warnings = [getOppositeWarning(direction), closesAtOnce].flat();
     if (warnings.length > 0 && !(await confirm(direction, warnings))) return;
     const latest = getQuote(ticker);
@@ -212,11 +213,7 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
         {!isTextLarge && amount}
         {getSide('buy')}
       </CoreView>
-      {(getClosesAtOnce('buy', costs, cash) || getClosesAtOnce('sell', costs, cash)) && (
-        <CoreText.FinePrint textAlign="center" color="negative" lineHeight="compact" aria-live="polite" testID="closes-at-once">
-          {translate('cfd-trade.closes-at-once')}
-        </CoreText.FinePrint>
-      )}
+      <MarginWarning level={Math.min(getLevelAfter('buy', costs, cash) || 100, getLevelAfter('sell', costs, cash) || 100)} />
     </CoreView>
   );
 }
