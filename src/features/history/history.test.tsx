@@ -17,12 +17,12 @@ import { joinInterest } from './equity/joinInterest';
 import { EquityHistoryResponseSchema, useGetEquityHistoryForAccountAndType } from './equityHistoryEndpoints';
 import { EquityHistoryExportScreen } from './export/EquityHistoryExportScreen';
 import { addFinished } from './export/exportedReports';
-import { getExportBounds, getExportPeriods } from './export/exportPeriods';
+import { getExportPeriods } from './export/exportPeriods';
 import { countActiveFilters, createCryptoHistoryFiltersStore, toSearchBody } from './filters/cryptoHistoryFilters';
 import { PieHistoryFiltersActions } from './filters/pieHistoryFilters';
 import { useGetEquityHistoryExportedReports } from './historyExportEndpoints';
 import type { EquityHistoryRecord, HistoryRecord } from './historyRecords';
-import { HistoryDetailsResponseSchema, HistoryPredefinedPeriodsSchema } from './historyRecords';
+import { HistoryDetailsResponseSchema, HistoryPredefinedPeriodsSchema, formatHistoryPeriodDate } from './historyRecords';
 import { PieHistoryDetailsScreenContent } from './pie/PieHistoryDetailsScreenContent';
 import { PieHistoryScreenContent } from './pie/PieHistoryScreenContent';
 import { HistoryDetailsSections } from './records/HistoryDetails';
@@ -225,14 +225,14 @@ test('documents whose names differ in a value alone are several', () => {
   expect(new Set([read({ year: '2024' }), read({ year: '2025' }), read({ year: '2025' }), read()]).size).toBe(3);
 });
 
-test('an export covers its days by the clock that they had', () => {
+test('a period covers its days by the clock that they had', () => {
   const isSummer = (date: Date) => date.getUTCMonth() >= 3 && date.getUTCMonth() < 9;
   const offset = jest.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
     return isSummer(this) ? -60 : 0;
   });
-  const bounds = getExportBounds({ from: '2025-04-06', to: '2026-01-31' });
+  const bounds = [formatHistoryPeriodDate('2025-04-06', 'start'), formatHistoryPeriodDate('2026-01-31', 'end')];
   offset.mockRestore();
-  expect(bounds).toEqual({ timeFrom: '2025-04-06T00:00:00+01:00', timeTo: '2026-01-31T23:59:59+00:00' });
+  expect(bounds).toEqual(['2025-04-06T00:00:00+01:00', '2026-01-31T23:59:59+00:00']);
 });
 
 test('a file that is ready takes the place of the one in the making, and stands there once', () => {

@@ -1,7 +1,15 @@
 import { z } from 'zod';
 import { safeStringUnion } from '@/core/schemas/tolerant';
 import type { ColorName } from '@/core/ui/palettes';
-import { type CalendarDate, type Moment, readCalendarDate, readMoment, toCalendarDate } from '@/core/util/calendarDate';
+import {
+  type CalendarDate,
+  type Moment,
+  addDays,
+  getStartOfDay,
+  readCalendarDate,
+  readMoment,
+  toCalendarDate,
+} from '@/core/util/calendarDate';
 import { reportError } from '@/core/util/reportError';
 import { getPaddedTimeZoneOffsetString } from '@/core/util/timestamps';
 
@@ -66,10 +74,12 @@ export const HistoryDetailsResponseSchema = z.object({
 });
 export type HistoryDetailsResponse = z.output<typeof HistoryDetailsResponseSchema>;
 
-/** As the service takes the ends of a period: "2024-03-05T00:00:00+02:00", with the device's present offset. */
+/** As the service takes the ends of a period, by the clock of those days: "2025-07-01T00:00:00+01:00" also when asked in winter. */
 export function formatHistoryPeriodDate(date: Moment | CalendarDate, boundary: 'start' | 'end'): string {
   const day = typeof date === 'string' ? date : toCalendarDate(date);
-  return `${day}T${boundary === 'end' ? '23:59:59' : '00:00:00'}${getPaddedTimeZoneOffsetString()}`;
+  if (boundary === 'start') return `${day}T00:00:00${getPaddedTimeZoneOffsetString(getStartOfDay(day))}`;
+  const end = new Date(getStartOfDay(addDays(day, 1)).getTime() - 1);
+  return `${day}T23:59:59${getPaddedTimeZoneOffsetString(end)}`;
 }
 
 /** The first or last moment of a day, in whatever zone it was written. */

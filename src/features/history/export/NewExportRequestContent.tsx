@@ -19,9 +19,14 @@ import {
   useGetEquityHistoryRecordTypes,
   useRequestEquityHistoryExport,
 } from '../historyExportEndpoints';
-import { getExportHistoryTypeFromHistoryType, getHistoryTypeLocalizationKey, usualHistoryTypes } from '../historyRecords';
+import {
+  formatHistoryPeriodDate,
+  getExportHistoryTypeFromHistoryType,
+  getHistoryTypeLocalizationKey,
+  usualHistoryTypes,
+} from '../historyRecords';
 import { hasNewReport, noteRequested } from './exportedReports';
-import { getExportBounds, getExportPeriods } from './exportPeriods';
+import { getExportPeriods } from './exportPeriods';
 import { reportSettingsReducer } from './reportSettingsReducer';
 
 export function NewExportRequestContent() {
@@ -45,7 +50,8 @@ export function NewExportRequestContent() {
     const known = useGetEquityHistoryExportedReports.getData({});
     const result = await execute({
       body: {
-        ...getExportBounds({ from, to }),
+        timeFrom: formatHistoryPeriodDate(from, 'start'),
+        timeTo: formatHistoryPeriodDate(to, 'end'),
         reportFormat: 'CSV',
         dataIncluded: Object.fromEntries(types.map((type) => [getExportHistoryTypeFromHistoryType(type), !!ticked[type]])),
       },

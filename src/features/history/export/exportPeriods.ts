@@ -1,13 +1,4 @@
-import {
-  type CalendarDate,
-  addDays,
-  addYears,
-  getCalendarDateParts,
-  getStartOfDay,
-  getToday,
-  writeCalendarDate,
-} from '@/core/util/calendarDate';
-import { getPaddedTimeZoneOffsetString } from '@/core/util/timestamps';
+import { type CalendarDate, addDays, addYears, getCalendarDateParts, getToday, writeCalendarDate } from '@/core/util/calendarDate';
 import { getUkTaxYearStart } from '@/core/util/ukTaxYear';
 
 export type Period = { from: CalendarDate; to: CalendarDate };
@@ -32,13 +23,4 @@ export function getExportPeriods(first: CalendarDate, country = 'GB', today = ge
         ]
       : [lastYear, thisYear];
   return [...years, { id: 'all', from: first, to: today }].filter(({ to }) => to >= first);
-}
-
-/** From the first second of its days to the last, by the clock of those days: in winter, April begins an hour earlier. */
-export function getExportBounds({ from, to }: Period): { timeFrom: string; timeTo: string } {
-  const end = new Date(getStartOfDay(addDays(to, 1)).getTime() - 1);
-  return {
-    timeFrom: `${from}T00:00:00${getPaddedTimeZoneOffsetString(getStartOfDay(from))}`,
-    timeTo: `${to}T23:59:59${getPaddedTimeZoneOffsetString(end)}`,
-  };
 }
