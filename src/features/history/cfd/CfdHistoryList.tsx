@@ -116,8 +116,15 @@ const Row = memo(function Row({ item }: { item: Item }) {
 
 function Header() {
   const { kind, totals, isTable } = useContext(ListContext)!;
+  const translate = useTranslate();
+  const { isShowingMigratedAccountData } = useCfdHistoryContext();
   return (
     <>
+      {isShowingMigratedAccountData && kind.isOfPresentAccount && (
+        <CoreText.DescriptionLight color="text2" paddingHorizontal={20} paddingTop={20}>
+          {translate('cfd.history.of-present-account')}
+        </CoreText.DescriptionLight>
+      )}
       {totals && totals.length > 0 && (
         <CoreView paddingHorizontal={20} paddingTop={20} gap={10}>
           {totals.map((total) => (

@@ -9,11 +9,9 @@ import { type CfdHistoryType, CfdHistoryTypesList } from '../cfdHistorySchemas';
 import { CfdHistoryContextProvider, useCfdHistoryContext } from './CfdHistoryContext';
 import { type CfdHistoryListHandle, CfdHistoryList, CfdHistorySkeleton } from './CfdHistoryList';
 import type { CfdHistoryParams } from './cfdHistoryScreens';
+import { historyKinds } from './historyKinds';
 
 type Tab = { key: CfdHistoryType; tabLocalizationKey: string };
-
-/** These are the present account's, whatever else is on display. */
-const alwaysOfPresentAccount: readonly CfdHistoryType[] = ['interest-on-cash', 'taxes'];
 
 function useTabs(): Tab[] {
   const isLive = useCustomerFact('accountType') === 'LIVE';
@@ -74,7 +72,7 @@ function Scene({ route: { key }, viewState }: TavoTabSceneProps<Tab>) {
     if (isActive) AmplitudeLogger.logEvent('cfd-history-records-opened', { sourceUI, recordsType: key, isShowingMigratedAccountData });
   }, [isActive, sourceUI, key, isShowingMigratedAccountData]);
   return (
-    <CfdHistoryCurrencyContext.Provider value={alwaysOfPresentAccount.includes(key) ? accountCurrency : currency}>
+    <CfdHistoryCurrencyContext.Provider value={historyKinds[key].isOfPresentAccount ? accountCurrency : currency}>
       <CfdHistoryList ref={(list) => void (lists.current[key] = list)} historyType={key} isReady={isReady} />
     </CfdHistoryCurrencyContext.Provider>
   );

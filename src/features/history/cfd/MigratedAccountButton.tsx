@@ -6,16 +6,14 @@ import { readMoment } from '@/core/util/calendarDate';
 import type { CfdHistoryType } from '../cfdHistorySchemas';
 import { useCfdHistoryContext } from './CfdHistoryContext';
 import { openCfdHistory } from './cfdHistoryScreens';
-
-/** Whose records don't follow the account: they would be the same ones again. */
-const ofCustomer: ReadonlySet<CfdHistoryType> = new Set(['interest-on-cash', 'taxes']);
+import { historyKinds } from './historyKinds';
 
 /** Leads to the records from before the customer moved to another dealer. */
 export function MigratedAccountButton({ historyType }: { historyType: CfdHistoryType }) {
   const translate = useTranslate();
   const formatDate = useDateFormatter('1 Jan 1970');
   const { migration, isShowingMigratedAccountData, sourceUI } = useCfdHistoryContext();
-  if (!migration || isShowingMigratedAccountData || ofCustomer.has(historyType)) return null;
+  if (!migration || isShowingMigratedAccountData || historyKinds[historyType].isOfPresentAccount) return null;
   const migratedAt = readMoment(migration.migrationDateTime);
   const title = translate('cfd.history.prior-to-date', { date: migratedAt ? formatDate(migratedAt) : migration.migrationDateTime });
   return (

@@ -129,6 +129,9 @@ test('the records from before a move to another dealer are apart, in the currenc
   const { accountId } = useGetCfdHistoryDealerMigration.getData({})!;
   const [before, now] = [await readAll('result', accountId), await readAll('result')];
   expect(before.ids.filter((id) => now.ids.includes(id))).toEqual([]);
+  // Interest goes by another account, and says so.
+  show({ isShowingMigratedAccountData: true, historyType: 'interest-on-cash' });
+  expect(await screen.findByText(translate('cfd.history.of-present-account'))).toBeTruthy();
 });
 
 test('a record that can’t be read costs itself alone, and an amount that can’t is no amount', async () => {

@@ -77,6 +77,8 @@ type Kind<Records> = {
   getPayload: (migratedAccountId: number | undefined, positionId: string) => PayloadOf<NoInfer<Records>>;
   /** When it happened. */
   time: keyof ItemOf<NoInfer<Records>> & string;
+  /** Has no account from before a move: it is the present one's, whatever else is on display. */
+  isOfPresentAccount?: boolean;
   /** Most stand by month. */
   isByDay?: boolean;
   toRow: (item: ItemOf<NoInfer<Records>>) => CfdHistoryRow;
@@ -227,6 +229,7 @@ export const historyKinds: Record<CfdHistoryType | 'position', AnyKind> = {
   'interest-on-cash': kind({
     useRecords: useGetCfdHistoryInterestOnCashData,
     getPayload: () => ({}),
+    isOfPresentAccount: true,
     time: 'executionDate',
     toRow: ({ interestNetAmount, currency }: CfdHistoryInterestOnCash) => ({
       getTitle: (translate) => translate('cfd.history.type.interest-on-cash'),
@@ -240,6 +243,7 @@ export const historyKinds: Record<CfdHistoryType | 'position', AnyKind> = {
   taxes: kind({
     useRecords: useGetCfdHistoryTaxesData,
     getPayload: () => ({}),
+    isOfPresentAccount: true,
     time: 'time',
     isByDay: true,
     toRow: ({ type, code, direction, quantity, amount, currency }: CfdHistoryTaxEvent) => ({
