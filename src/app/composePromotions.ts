@@ -45,7 +45,8 @@ export function composePromotions(): void {
     setPersistedPlugSeenState: (key, value) => updateAndPersist('seenPlugs', (seen) => ({ ...seen, [key]: value })),
   });
   Object.assign(injectedPromoCodesAppDependencies, {
-    useIsMarketClosed: (instrument) => useReduxState((state) => getIsMarketClosedForInstrument(state, instrument)),
+    // Free shares are bought in the regular hours.
+    useIsMarketClosed: (instrument) => useReduxState((state) => getIsMarketClosedForInstrument(state, instrument, false)),
     useStartCreateNewCardFlow: () => ({ start: () => startCreateNewCardFlow({ sourceUI: 'promo-code' }), isLoading: { current: false } }),
     openInviteAFriendDashboard: () => handleReferralNavigation('promo-code'),
     openInviteAFriendTermsAndConditions: async () =>

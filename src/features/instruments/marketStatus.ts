@@ -53,9 +53,9 @@ export function useIsInstrumentEligibleForExtendedHoursPrices(instrument: MaybeI
   return useReduxState((state: ExchangesRoot) => selectIsInstrumentEligibleForExtendedHoursPrices(state, instrument, isEnabled));
 }
 
-/** Nobody trades it now, in whatever hours. Also while its market isn't known. */
-export const getIsMarketClosedForInstrument = (state: ExchangesRoot, instrument: MaybeInstrument): boolean =>
-  (getMarketStatusForInstrument(state, instrument, true) ?? 'CLOSED') === 'CLOSED';
+/** Nobody trades it now, in whatever hours, or in the regular ones. Also while its market isn't known. */
+export const getIsMarketClosedForInstrument = (state: ExchangesRoot, instrument: MaybeInstrument, inExtendedHours = true): boolean =>
+  (getMarketStatusForInstrument(state, instrument, inExtendedHours) ?? 'CLOSED') === 'CLOSED';
 
 /** In milliseconds; nothing while it is open. */
 export const getOpenTimeForClosedExchangeByInstrument = (state: ExchangesRoot, instrument: MaybeInstrument): number | undefined =>

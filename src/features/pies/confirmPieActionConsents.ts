@@ -38,9 +38,9 @@ export async function acknowledgePieRisks(tickers: readonly string[], isWanted =
 }
 
 function confirmClosedMarkets(tickers: readonly string[]): Promise<boolean> | boolean {
-  // Of a market that isn't known nobody can say so.
+  // A pie trades in the regular hours alone. Of a market that isn't known nobody can say so.
   const waiting = getReduxState((state: ExchangesRoot) =>
-    tickers.filter((ticker) => getMarketStatusForInstrument(state, getInstrument(ticker), true) === 'CLOSED'),
+    tickers.filter((ticker) => getMarketStatusForInstrument(state, getInstrument(ticker), false) === 'CLOSED'),
   );
   if (waiting.length === 0) return true;
   const isAll = waiting.length === tickers.length;

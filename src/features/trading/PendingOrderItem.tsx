@@ -56,7 +56,10 @@ const Content = withShouldUpdateTradingOrderItemCheck(function PendingOrderItemC
 
 /** What a press explains of an order that the customer can't cancel now. */
 function explainOrder(order: AssetPendingOrder): void {
-  const isClosed = getReduxState((state: ExchangesRoot) => getIsMarketClosedForInstrument(state, getInstrument(order.code)));
+  const runsInAllSessions = 'enabledExtendedMarketHours' in order && order.enabledExtendedMarketHours;
+  const isClosed = getReduxState((state: ExchangesRoot) =>
+    getIsMarketClosedForInstrument(state, getInstrument(order.code), runsInAllSessions),
+  );
   const key = {
     'user-created': order.status === 'UNCONFIRMED' && isClosed ? 'Tooltip.equityOrder.processing' : `PendingOrder.status.${order.status}`,
     pie: 'Tooltip.equityOrder.autoInvest',

@@ -1,7 +1,9 @@
+import { screen } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { exchangesSlice } from '@/features/instruments/exchangesSlice';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { acknowledgePieRisks, confirmPieActionConsents } from './confirmPieActionConsents';
 
 const session = setUpSession({ features: [instruments] });
@@ -12,6 +14,17 @@ test('no money goes into what nobody could look up: it may need a consent', asyn
   expect(await acknowledgePieRisks(['ALDR_EQ', 'UNHEARD_EQ'])).toBe(false);
   await session.service.control('answer', { path });
   expect(await acknowledgePieRisks(['ALDR_EQ', 'UNHEARD_EQ'])).toBe(true);
+});
+
+test('a pie waits for the regular hours, and says so before them too', async () => {
+  renderInApp(<></>);
+  await acknowledgePieRisks(['ALDR.US_EQ']);
+  const { exchangeId: id } = getInstrument('ALDR.US_EQ')!;
+  dispatch(exchangesSlice.actions.updateExchangeWorkingSchedule([{ id, status: 'PRE_MARKET' }]));
+  const answer = confirmPieActionConsents({ tickers: ['ALDR.US_EQ'], actionType: 'withdraw', isWanted: () => true });
+  await screen.findByText('Some markets are closed');
+  await press(screen.getByText('Continue'));
+  expect(await answer).toBe(true);
 });
 
 test('a market that isn’t known isn’t called closed', async () => {
