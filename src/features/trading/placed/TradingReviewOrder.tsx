@@ -8,8 +8,8 @@ import { Icon } from '@/core/ui/Icon';
 import { ReviewPage } from '@/core/ui/pages/ReviewPage';
 import { delay } from '@/core/util/time';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
-import { type ReviewedOrder, selectCanSendOrder, useOrderPhase, useReviewedOrder } from '../ticket/orderMachine';
-import { RunsAtOnce } from '../ticket/RunsAtOnce';
+import { selectCanSendOrder, useOrderPhase, useReviewedOrder } from '../ticket/orderMachine';
+import { RunsAtOnce, useReviewedOrderWithPrices } from '../ticket/RunsAtOnce';
 import { orders } from '../ticket/sentOrder';
 import { closeTradeAndReviewScreens } from './closeTradeAndReviewScreens';
 import { useOrderOutcome } from './useOrderOutcome';
@@ -28,11 +28,9 @@ type Props = {
   onSubmit: () => void;
 };
 
-type Prices = { stopPrice?: number; limitPrice?: number };
-
 function OrderRunsAtOnce() {
-  const order = useReviewedOrder() as ReviewedOrder<{ payload: Prices }> | undefined;
-  return order && <RunsAtOnce {...order} {...order.request.payload} type={order.type} marginVertical={10} />;
+  const order = useReviewedOrderWithPrices();
+  return order && <RunsAtOnce {...order} marginVertical={10} />;
 }
 
 /** The receipt of an order in every ticket: what it will be, and once it was sent what has become of it. */

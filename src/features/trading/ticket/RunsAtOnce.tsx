@@ -1,21 +1,17 @@
 import { memo } from 'react';
-import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { useInstrumentQuote } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
-import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { selectIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
+import { useTradingSessionInfo } from './equityTicketHooks';
+import { type ReviewedOrder, useReviewedOrder } from './orderMachine';
 
-type WaitingOrder = {
-  type: 'MARKET' | 'LIMIT' | 'STOP' | 'STOP_LIMIT';
-  direction: TradingDirection;
-  stopPrice?: number;
-  limitPrice?: number;
-};
+type Prices = { stopPrice?: number; limitPrice?: number };
+type WaitingOrder = Prices & { type: 'MARKET' | 'LIMIT' | 'STOP' | 'STOP_LIMIT'; direction: TradingDirection };
+type Order = WaitingOrder & { ticker: string };
 
 /** Whether the price is where the order waits for it, or past that. */
 export function isPriceReached({ type, direction, stopPrice, limitPrice }: WaitingOrder, price: number): boolean {
@@ -26,23 +22,30 @@ export function isPriceReached({ type, direction, stopPrice, limitPrice }: Waiti
   return isLimitReached && (type === 'LIMIT' || (type === 'STOP_LIMIT' && isStopReached));
 }
 
+/** What is reviewed, with all prices that it waits for. */
+export function useReviewedOrderWithPrices() {
+  const order = useReviewedOrder() as ReviewedOrder<{ payload: Prices }> | undefined;
+  const { stopPrice, limitPrice } = order?.request.payload ?? {};
+  return order && { ...order, stopPrice, limitPrice };
+}
+
+export function useIsPriceReached(order: Order | undefined): boolean {
+  const quote = useInstrumentQuote(order?.ticker);
+  return !!order && !!quote && isPriceReached(order, getInstrumentPriceByTradingDirection(order.direction, quote));
+}
+
 /** Said of an order that won't wait: who takes a stop for a limit would sell everything at a price that they didn't want. */
-export const RunsAtOnce = memo(function RunsAtOnce({
-  ticker,
-  marginVertical,
-  ...order
-}: WaitingOrder & { ticker: string; marginVertical?: number }) {
+export const RunsAtOnce = memo(function RunsAtOnce({ marginVertical, ...order }: Order & { marginVertical?: number }) {
   const translate = useTranslate();
+  const { ticker, type, direction, stopPrice, limitPrice } = order;
   const instrument = useInstrument(ticker);
   const formatPrice = useInstrumentPriceFormatter(instrument);
-  const quote = useInstrumentQuote(ticker);
-  const isClosed = useReduxState((state: ExchangesRoot) => selectIsMarketKnownToBeClosed(state, instrument));
-  const { type, direction, stopPrice, limitPrice } = order;
-  if (!quote || !isPriceReached(order, getInstrumentPriceByTradingDirection(direction, quote))) return null;
+  const { isMarketClosed } = useTradingSessionInfo();
+  if (!useIsPriceReached(order)) return null;
   // Coins have no stops to choose instead.
   const hasOtherType = type !== 'STOP_LIMIT' && instrument?.category !== 'CRYPTO';
   const price = formatPrice((type === 'STOP' ? stopPrice : limitPrice) ?? 0);
-  const when = translate(isClosed ? 'trade.at-once.market-closed' : 'trade.at-once.now');
+  const when = translate(isMarketClosed ? 'trade.at-once.market-closed' : 'trade.at-once.now');
   return (
     <CoreText.DescriptionRegular
       textAlign="center"
