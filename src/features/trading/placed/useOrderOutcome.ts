@@ -26,6 +26,7 @@ import {
   usePlacedOrder,
   useReviewedOrder,
 } from '../ticket/orderMachine';
+import { useIsPriceReached, useReviewedOrderWithPrices } from '../ticket/RunsAtOnce';
 import { TOLERANCE } from '../ticket/sentOrder';
 
 /** Of an order by value each fill tells of its own part; otherwise the last one tells of all. */
@@ -111,11 +112,13 @@ function useExecutedLines(): string[] {
 /** What it waits for. */
 function usePlacedLines(): string[] {
   const translate = useTranslate();
-  const order = useReviewedOrder();
+  const order = useReviewedOrderWithPrices();
   const instrument = useInstrument(order?.ticker);
   const formatPrice = useInstrumentPriceFormatter(instrument);
   const { isMarketClosed, nextTradingSessionStart } = useTradingSessionInfo();
   const isPlaced = usePlacedOrder()?.orderStatus === 'PLACED';
+  // Then it waits for the opening alone.
+  const isPriceReached = useIsPriceReached(isMarketClosed ? order : undefined);
   useUpdateOnInterval(Time.MINUTE);
   const reportLateStart = useEventCallback(() => {
     if (!isMarketClosed || !order || Number(nextTradingSessionStart ?? 0) - ServerTime.now() <= 5 * Time.DAY) return;
@@ -130,7 +133,8 @@ function usePlacedLines(): string[] {
   const timeRemaining = nextTradingSessionStart && formatDateAsTimeLeft(translate, nextTradingSessionStart);
   if (isMarketClosed && !timeRemaining) return [translate('trade.market-closed')];
   const values = { price: order.targetPrice === undefined ? Dash : formatPrice(order.targetPrice), timeRemaining: timeRemaining || Dash };
-  const text = translate([`order-placed.${order.type}.${isMarketClosed ? 'market-closed' : 'market-open'}`], values);
+  const type = isPriceReached ? 'MARKET' : order.type;
+  const text = translate([`order-placed.${type}.${isMarketClosed ? 'market-closed' : 'market-open'}`], values);
   return text ? [text] : [];
 }
 

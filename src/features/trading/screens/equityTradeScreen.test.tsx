@@ -184,12 +184,29 @@ test('who takes a stop for a limit is told that it sells at once, in the ticket 
   expect(screen.getAllByText(/To sell at £100\.00 or more, choose “Limit”/)).toHaveLength(2);
 });
 
-test('an order that won’t wait for its price still waits for its market', async () => {
+test('an order that won’t wait for its price still waits for its market, as its receipt says', async () => {
   renderInApp(<></>);
   const tab = await openTab('LNTN_EQ', 'LIMIT', 'buy');
-  dispatch(equityTradeSlice.actions.setQuantity(1));
+  const { setQuantity, setLimitPrice, reviewOrder } = equityTradeSlice.actions;
+  for (const action of [setQuantity(1), setLimitPrice(1000)]) dispatch(action);
+  await tab.findByText(/so this won’t wait for it: it buys as soon as the market opens\./);
+  dispatch(reviewOrder());
+  await press(await screen.findByTestId('send-order-button'));
+  expect(await screen.findByText(/^It runs when the market opens, in /)).toBeTruthy();
+});
+
+test('before the regular hours an order waits for them, unless its customer trades then', async () => {
+  renderInApp(<></>);
+  const tab = await openTab('ALDR.US_EQ', 'LIMIT');
+  const { exchangeId: id } = getInstrument('ALDR.US_EQ')!;
+  const { updateExchangeWorkingSchedule } = exchangesSlice.actions;
+  const trade = (value: boolean) => prefsSlice.actions.set({ type: 'customer', key: 'enabledExtendedMarketHoursTradingLive', value });
+  for (const action of [trade(false), updateExchangeWorkingSchedule([{ id, status: 'PRE_MARKET' }])]) act(() => dispatch(action));
   dispatch(equityTradeSlice.actions.setLimitPrice(1000));
-  expect(await tab.findByText(/so this won’t wait for it: it buys as soon as the market opens\./)).toBeTruthy();
+  await tab.findByText(/it buys as soon as the market opens\./);
+  act(() => dispatch(trade(true)));
+  expect(await tab.findByText(/it buys at once\./)).toBeTruthy();
+  act(() => dispatch(updateExchangeWorkingSchedule([{ id, status: 'OPEN' }])));
 });
 
 test('what isn’t traded at night waits for the morning, also for who trades after hours', async () => {
