@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import type { Community } from '@/core/schemas/socialCommunities';
@@ -54,6 +54,8 @@ function Choice({ sourceUI, mandatory, joined, chosen, others }: ChoiceProps) {
   const translate = useTranslate();
   const navigation = useOptionalScreenProps()?.navigation;
   const joinedAtFirst = useOnce(joined.map(({ id }) => id));
+  /** Joined from here, perhaps, by a choice whose answer was lost. */
+  const sent = useRef<readonly string[]>([]);
   const [selected, setSelected] = useState(() => chosen.map(({ id }) => id));
   const listed = useMemo(() => {
     const all = [...(mandatory ? [mandatory] : []), ...sortCommunitiesByMembers([...chosen, ...others])];
@@ -66,9 +68,10 @@ function Choice({ sourceUI, mandatory, joined, chosen, others }: ChoiceProps) {
     // Only what was changed here: another device may have joined or left some meanwhile.
     const now = await awaitBriefly(useGetJoinedAndSuggestedCommunities.execute({}, { staleAfterMs: 0 }));
     const joinedNow = now?.ok ? now.data.data.joined.map(({ id }) => id) : joinedAtFirst;
-    const kept = joinedNow.filter((id) => ids.includes(id) || !joinedAtFirst.includes(id));
+    const kept = joinedNow.filter((id) => ids.includes(id) || ![...joinedAtFirst, ...sent.current].includes(id));
     const added = ids.filter((id) => !joinedAtFirst.includes(id) && !kept.includes(id));
     const wanted = [...kept, ...added];
+    sent.current = [...sent.current, ...added];
     const result = await useReplaceJoinedCommunities.execute({ body: { ids: wanted } });
     if (!result.ok) return result.error.handle();
     logCustomiseFeed({ sourceUI, selected: wanted });

@@ -1,6 +1,7 @@
 import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import type { Community } from '@/core/schemas/socialCommunities';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { useGetDefaultCommunities, useGetJoinedAndSuggestedCommunities, useReplaceJoinedCommunities } from '../communityMemberships';
 import { social } from '../registerSocial';
@@ -10,11 +11,16 @@ import { logCustomiseFeed } from './logCustomiseFeed';
 import { SelectCommunitiesScreen } from './SelectCommunitiesScreen';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-setUpSession({ features: [social] });
+const session = setUpSession({ features: [social] });
 
 const make = (id: string): Community => ({
   ...{ id, name: id, avatarUrl: '', members: 1, posts: 1, joinedAt: 0, isNew: false, readOnly: false, cashtag: null },
 });
+
+async function getJoined(): Promise<string[]> {
+  const lists = await useGetJoinedAndSuggestedCommunities.endpoint.execute({});
+  return lists.ok ? lists.data.data.joined.map(({ id }) => id) : [];
+}
 
 function logChoice(selected: string[]): string[] {
   const logged: string[] = [];
@@ -40,11 +46,25 @@ test('a search finds a community; the one that a customer is about to join belon
   // Joined on another device meanwhile.
   await useReplaceJoinedCommunities.endpoint.execute({ body: { ids: ['memes'] } });
   fireEvent.click(screen.getByTestId('save-communities'));
-  const getJoined = async () => {
-    const lists = await useGetJoinedAndSuggestedCommunities.endpoint.execute({});
-    return lists.ok ? lists.data.data.joined.map(({ id }) => id) : [];
-  };
   await waitFor(async () => expect(await getJoined()).toEqual(expect.arrayContaining(['memes', 'wind'])));
+  unmount();
+});
+
+test('who changes a choice whose answer was lost isn’t left with the first one', async () => {
+  await useReplaceJoinedCommunities.endpoint.execute({ body: { ids: [] } });
+  useGetJoinedAndSuggestedCommunities.reset();
+  const { unmount } = renderInApp(<SelectCommunitiesScreen sourceUI="test" />);
+  fireEvent.click(await screen.findByTestId('choose-memes'));
+  const path = '/rest/social/v2/profile/communities';
+  await session.service.control('lose-answer', { path, status: 500 });
+  fireEvent.click(screen.getByTestId('save-communities'));
+  await waitFor(async () => expect(await getJoined()).toContain('memes'));
+  await waitFor(() => expect(screen.getByTestId('save-communities').getAttribute('aria-busy')).not.toBe('true'));
+  await session.service.control('lose-answer', { path });
+  closeAllAlerts();
+  fireEvent.click(screen.getByTestId('choose-memes'));
+  fireEvent.click(screen.getByTestId('save-communities'));
+  await waitFor(async () => expect(await getJoined()).not.toContain('memes'));
   unmount();
 });
 
