@@ -11,6 +11,7 @@ import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { getToday } from '@/core/util/calendarDate';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { writeOutCode } from '@/core/util/text';
+import { awaitBriefly } from '@/core/util/time';
 import { useCustomerCountryOfResidence } from '@/store/customer/customer';
 import { useFirstDay } from '../documents/PeriodRows';
 import { DateRow } from '../filters/DateRow';
@@ -64,8 +65,8 @@ export function NewExportRequestContent() {
     else if (!useGetEquityHistoryExportedReports.getData({})) showToast(t('history.export.processing'));
     else noteRequested(result.data.reportId);
     // Also after a refusal: another device may have asked for one.
-    const served = await useGetEquityHistoryExportedReports.execute({}, { staleAfterMs: 0 });
-    if (isUnknown && !(served.ok && hasNewReport(served.data, known))) result.error.handle();
+    await awaitBriefly(useGetEquityHistoryExportedReports.execute({}, { staleAfterMs: 0 }));
+    if (isUnknown && !hasNewReport(known)) result.error.handle();
   };
   return (
     <CoreScrollView

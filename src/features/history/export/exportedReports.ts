@@ -1,4 +1,5 @@
 import { socketLayerEvents } from '@/core/socket/connection';
+import { awaitBriefly } from '@/core/util/time';
 import {
   type EquityHistoryExportReport,
   equityHistoryWsClient,
@@ -35,11 +36,13 @@ export const noteRequested = (reportId: number): void =>
   });
 
 /** The reports count up. */
-export const getNewestFinished = (state: State | null | undefined) => (state ? (state.finishedReports[0]?.reportId ?? 0) : undefined);
+export const getNewestFinished = (state: State | null) => (state ? (state.finishedReports[0]?.reportId ?? 0) : undefined);
 
-/** Whether one is being made, or has been made since `known`. */
-export const hasNewReport = (state: State, known: State | null | undefined): boolean =>
-  state.processingReportId !== undefined || getNewestFinished(state)! > (getNewestFinished(known) ?? Infinity);
+/** Whether one is being made, or has been made since `known`: the socket may tell before the list does. */
+export function hasNewReport(known: State | null): boolean {
+  const now = useGetEquityHistoryExportedReports.getData({});
+  return now?.processingReportId !== undefined || (getNewestFinished(now) ?? 0) > (getNewestFinished(known) ?? Infinity);
+}
 
 export async function cancelExport(): Promise<void> {
   const reportId = useGetEquityHistoryExportedReports.getData({})?.processingReportId;
@@ -49,7 +52,7 @@ export async function cancelExport(): Promise<void> {
     useGetEquityHistoryExportedReports.updateData({}, (state) => void (state.processingReportId = undefined));
   } else {
     // Perhaps it has just been made, or only the answer was lost.
-    const served = await useGetEquityHistoryExportedReports.execute({}, { staleAfterMs: 0 });
-    if (!served.ok || served.data.processingReportId === reportId) result.error.handle();
+    await awaitBriefly(useGetEquityHistoryExportedReports.execute({}, { staleAfterMs: 0 }));
+    if (useGetEquityHistoryExportedReports.getData({})?.processingReportId === reportId) result.error.handle();
   }
 }
