@@ -22,7 +22,7 @@ export function CopySocialPieOverviewScreenContent({
   const [isPreparing, setIsPreparing] = useState(false);
   // Only a copy as of an earlier day is offered what has changed since. Any other holds what the original does by now.
   const isAsOfEarlier = lastUpdated !== undefined;
-  const now = useSocialPie(id)?.slices;
+  const now = useSocialPie(id);
   // Until then it may be as a list knew it.
   const isFetching = useReduxState(selectIsLoading(getFetchSocialPieLoader(id)));
   // What changes while the customer looks at it isn't in the copy.
@@ -32,8 +32,13 @@ export function CopySocialPieOverviewScreenContent({
       setIsPreparing(true);
       return () => setIsPreparing(false);
     };
-    const copied = isAsOfEarlier ? slices : (now ?? slices);
-    const pie = { id, name, lastUpdated: lastUpdated ?? openedAt, slices: copied.map(convertSocialPieSliceToPieSliceWithoutTradingInfo) };
+    const copied = isAsOfEarlier ? slices : (now?.slices ?? slices);
+    const pie = {
+      id,
+      name: now?.name ?? name,
+      lastUpdated: lastUpdated ?? openedAt,
+      slices: copied.map(convertSocialPieSliceToPieSliceWithoutTradingInfo),
+    };
     // The flyout leaves first.
     const [isReady] = await Promise.all([prepareCreatePieStateForCopySocialPieAdjustAllocation(pie, { startLoader }), delay(300)]);
     if (isReady) await open();

@@ -79,6 +79,7 @@ test('a copy holds what its maker has changed while the customer looked at the l
     await press(await screen.findByTestId(button));
     await press(await screen.findByTestId('copy-pie-next-button'));
     await waitFor(() => expect(getScreens()).toContain(CopySocialPieScreenId.adjustAllocation));
+    expect(getCreatePieValue('socialPie')?.name).toBe('One decision a decade');
     return getCreatePieValue('socialPie')?.slices.map(({ ticker, expectedShare }) => [ticker, expectedShare]);
   };
   const leave = async () => {
