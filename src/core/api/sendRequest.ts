@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import { Time } from '@/core/util/time';
 import { getIsOnline } from '@/platform/network';
 import { getApiHeaders, getBaseURL, getBaseUrlOfAccount } from './apiConfiguration';
@@ -13,6 +14,7 @@ export type HttpRequest = {
   headers: Record<string, string>;
   body?: string | FormData;
   credentials: 'include' | 'omit';
+  cache?: 'no-store';
   timeoutMs: number;
 };
 export type HttpAnswer = { statusCode: number; text: string };
@@ -50,6 +52,8 @@ export function buildHttpRequest(
     headers: buildHeaders(isOutside ? {} : getApiHeaders(), request, body),
     body,
     credentials: isOutside ? 'omit' : 'include',
+    // Browsers that may keep an answer hold back each change of the same address until it is there.
+    cache: Platform.OS === 'web' && !options.isForEverybody ? 'no-store' : undefined,
     timeoutMs: options.timeoutMs ?? (request.multipartFormData ? UPLOAD_TIMEOUT : DEFAULT_TIMEOUT),
   };
 }
@@ -87,10 +91,7 @@ export function countAllTraffic(): void {
 }
 
 /** Settles when the whole answer is there. Rejects with `NoAnswer` alone. */
-export async function sendRequest(
-  { url, method, headers, body, credentials, timeoutMs }: HttpRequest,
-  signal?: AbortSignal,
-): Promise<HttpAnswer> {
+export async function sendRequest({ url, timeoutMs, ...request }: HttpRequest, signal?: AbortSignal): Promise<HttpAnswer> {
   const controller = new AbortController();
   let hasTimedOut = false;
   const timer = setTimeout(() => {
@@ -103,7 +104,7 @@ export async function sendRequest(
   traffic.underWay += 1;
   try {
     if (signal?.aborted) cancel();
-    const response = await fetch(url, { method, headers, body, credentials, signal: controller.signal });
+    const response = await fetch(url, { ...request, signal: controller.signal });
     return { statusCode: response.status, text: await response.text() };
   } catch {
     throw new NoAnswer(signal?.aborted ? 'cancelled' : hasTimedOut ? 'timedOut' : wasOnline || getIsOnline() ? 'disconnected' : 'offline');
