@@ -134,6 +134,11 @@ test('a bank account is verified by a transfer, which is waited for', async () =
   expect(messages).toMatchObject({ ok: true, data: [{ key: 'bank-deposit-executed', keyContext: { amount: { amount: 1 } } }] });
   await pressButton('OK');
   expect(await getStatuses()).toEqual({ id: 'REQUIRED' });
+  // The wait is behind them, and the check may be tried again.
+  await pressButton('Next');
+  await pressButton('It was done');
+  await isClosed();
+  expect(await getStatuses()).toEqual({ id: 'VERIFIED' });
 });
 
 test('what is printed on a document is sent once with the customer’s consent, and then the tax form is signed', async () => {

@@ -174,10 +174,9 @@ const fourthlineStep = createVerificationStep('fourthline', {
   },
   *getOutputFromInputAndState({ input: { validationCode } }: { input: { validationCode: string } }) {
     const outcome = yield* call(runCheck, { provider: 'FOURTHLINE', validationCode } as IdentityCheck);
-    if (outcome !== 'done') {
-      yield* put(popStep());
-      return undefined;
-    }
+    if (outcome === 'left') yield* put(popStep());
+    // Behind a transfer it is the only step: a check that broke off is tried again from here.
+    if (outcome !== 'done') return undefined;
     yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
     return { step: toStepId('fourthline') };
   },
