@@ -20,6 +20,7 @@ import { useSetPersonalDetails } from '@/features/customer-details/settingsDetai
 import { depositScreen } from '@/features/deposits/depositScreen';
 import { flows } from '@/features/flows/registerFlows';
 import { notifications } from '@/features/notifications/registerNotifications';
+import { CardsLocalStorage } from '@/features/wallets/cardsLocalStorage';
 import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { wallets } from '@/features/wallets/registerWallets';
 import { useCreateSpendingPotsTransfer } from '@/features/wallets/spendingPotsTransfers';
@@ -95,6 +96,20 @@ test('who has no card to pay with is told so in place of its limits', async () =
   expect(await screen.findByText('No card to pay with')).toBeTruthy();
   act(closeAllAlerts);
   useGetCards.setData({}, own);
+});
+
+test('on a new phone, its payments tell that a card the service has frozen isn’t on its way', async () => {
+  await pay({ amount: 4 });
+  const own = await getCards();
+  await CardsLocalStorage.resetToDefault('isDeliveredCardByCardId');
+  useGetCards.setData(
+    {},
+    own.map((card) => ({ ...card, status: 'FROZEN', statusReason: 'SYSTEM' })),
+  );
+  renderInApp(<CardsDashboard />);
+  expect(await screen.findByTestId('unfreeze-card')).toBeTruthy();
+  expect(screen.queryByText(/On its way/)).toBeNull();
+  act(() => useGetCards.setData({}, own));
 });
 
 test('who has a card is offered no other while none can be ordered', async () => {

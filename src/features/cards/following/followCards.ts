@@ -6,7 +6,7 @@ import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
 import { getAccountTradingType, getAccountType } from '@/store/customer/customer';
 import { useGetCards, useGetCardsLimits } from '../cardsEndpoints';
 import { cardsWsClient } from '../cardsWsClient';
-import { noteDeliveredCards } from '../ordering/getIsWaitingForDelivery';
+import { noteCardsThatPaid, noteDeliveredCards } from '../ordering/getIsWaitingForDelivery';
 import { useGetRoundUpsSettings } from '../roundUpsEndpoints';
 import { reactions } from './reactions';
 import { onWebsocketStatusChanged } from './reconnect';
@@ -35,6 +35,7 @@ export function followCards(challenge?: unknown): void {
   useGetCards.onDataUpdated((cards) => {
     setAppleWalletActiveCards((cards ?? []).filter(({ status }) => status === 'ACTIVE'));
     noteDeliveredCards(cards ?? []);
+    void noteCardsThatPaid(cards ?? []);
   });
 
   let stopWaiting = () => {};
