@@ -27,10 +27,10 @@ import { MerchantAvatar } from '../MerchantAvatar';
 import { RoundUpsActivePieChart } from '../roundUps/pieCharts';
 import { useShownPieName } from '../roundUps/useShownPieName';
 import {
-  CardTransactionDetailsAtmSection,
   CardTransactionDetailsCardSection,
   CardTransactionDetailsCategorySection,
   CardTransactionDetailsDescriptionSection,
+  CardTransactionDetailsFeesSection,
   CardTransactionDetailsItem,
   CardTransactionDetailsTypeSection,
   DetailsRow,
@@ -49,9 +49,8 @@ type Props = {
 /** How much and to whom; what became of it; then what it invested, and where it was. */
 export function CardTransactionDetailsContent({ transaction, card, openCardInModal, thresholdElementProps }: Props) {
   const t = useTranslate();
-  const { currencyConversion, cashback, roundUp, merchant, currencyCode } = transaction;
+  const { cashback, roundUp, merchant } = transaction;
   const isWide = useContainerDimensions().width >= PhoneLayoutWidthThreshold;
-  const format = useCurrencyFormatter('precision-2', currencyCode);
   const formatCashback = useCurrencyFormatter('precision-2', cashback?.currencyCode, 'exceptZero');
   const showTrouble = cardTroubleFlyout.useOpen(() => ({ cardId: card.id, payment: transaction }));
   return (
@@ -69,16 +68,7 @@ export function CardTransactionDetailsContent({ transaction, card, openCardInMod
         <CardTransactionDetailsCategorySection category={merchant.category} />
         <HorizontalSeparator />
         <CardTransactionDetailsCardSection card={card} openCardInModal={openCardInModal} />
-        <CardTransactionDetailsAtmSection transaction={transaction} />
-        {!!currencyConversion?.fee && (
-          <>
-            <HorizontalSeparator />
-            <CardTransactionDetailsItem
-              keyText={t('cards.transaction-details.conversion-fee')}
-              valueText={format(currencyConversion.fee)}
-            />
-          </>
-        )}
+        <CardTransactionDetailsFeesSection transaction={transaction} />
         {cashback && (
           <>
             <HorizontalSeparator />

@@ -21,7 +21,7 @@ import { cardLimitsScreen } from '../../screens/cardLimitsScreen';
 import { cardSettingsScreen } from '../../screens/cardSettingsScreen';
 import { SingleUseCardId, getCardByRouteCardId, getRouteCardId } from '../../screens/routeCards';
 import { spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
-import { getAmountWithoutFees } from '../cardTransactionAmounts';
+import { getAmountWithoutFees, hasClearedTransactionAmount } from '../cardTransactionAmounts';
 import { cardAtmWithdrawalFeeFlyout } from './cardAtmWithdrawalFeeFlyout';
 import { type DeclineReason, getDeclineReason, getLimitsTab, shouldHideLinkFromDescription } from './transactionDescription';
 
@@ -64,13 +64,23 @@ export function CardTransactionDetailsItem({ onInfoButtonPress, ...item }: ItemP
   return <KeyValueItem.HorizontalV2 {...item} minHeight={ROW_HEIGHT} KeyRightComponent={Info as ComponentType | undefined} />;
 }
 
-/** What a cash machine gave, and what it cost. */
-export function CardTransactionDetailsAtmSection({ transaction }: { transaction: CardTransaction }) {
+/** What the payment cost beside itself; a cash machine's fees, up to the total. Nothing is owed for what was declined or taken back. */
+export function CardTransactionDetailsFeesSection({ transaction }: { transaction: CardTransaction }) {
   const t = useTranslate();
-  const { amount, atmWithdrawalFee, currencyCode } = transaction;
+  const { amount, atmWithdrawalFee, currencyCode, currencyConversion } = transaction;
   const format = useCurrencyFormatter('precision-2', currencyCode);
   const openFeeInfo = cardAtmWithdrawalFeeFlyout.useOpen();
-  if (!atmWithdrawalFee) return null;
+  if (!hasClearedTransactionAmount(transaction)) return null;
+  const conversionFee = !!currencyConversion?.fee && (
+    <>
+      <HorizontalSeparator />
+      <CardTransactionDetailsItem
+        keyText={t(atmWithdrawalFee ? 'Cost.CURRENCY_CONVERSION_FEE' : 'cards.transaction-details.conversion-fee')}
+        valueText={format(currencyConversion.fee)}
+      />
+    </>
+  );
+  if (!atmWithdrawalFee) return conversionFee;
   return (
     <>
       <HorizontalSeparator />
@@ -85,6 +95,7 @@ export function CardTransactionDetailsAtmSection({ transaction }: { transaction:
         valueText={format(atmWithdrawalFee)}
         onInfoButtonPress={openFeeInfo}
       />
+      {conversionFee}
       <HorizontalSeparator />
       <CardTransactionDetailsItem keyText={t('label.total')} valueText={format(-amount)} />
     </>

@@ -3,7 +3,7 @@ import { delay } from '@/core/util/time';
 import { wallets } from '@/features/wallets/registerWallets';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { cardTransactionDetailsScreen } from '../../cardTransactionDetailsScreen';
-import { useGetCardsAllTransactions } from '../../cardTransactionsEndpoints';
+import { useGetCardTransaction, useGetCardsAllTransactions } from '../../cardTransactionsEndpoints';
 import { cards } from '../../registerCards';
 import { cardTransactionsScreen } from '../../screens/cardTransactionsScreen';
 import { useGenerateCardsSpendingAnalysis, useSetCardsSpendingAnalysisDisclaimerConsent } from '../../spendingAnalysisEndpoints';
@@ -11,8 +11,10 @@ import { buildMapPage } from './buildMapPage';
 
 setUpSession({ features: [wallets, cards], email: 'bea@example.com' });
 
+const getPayment = (name: string) =>
+  useGetCardsAllTransactions.getEntities({ query: {} })!.find(({ merchant, type }) => `${merchant.name} ${type}` === name)!;
 const open = async (name: string) => {
-  const payment = useGetCardsAllTransactions.getEntities({ query: {} })!.find(({ merchant, type }) => `${merchant.name} ${type}` === name)!;
+  const payment = getPayment(name);
   cardTransactionDetailsScreen.closeAllModals();
   await cardTransactionDetailsScreen.open({ transactionId: payment.id, openCardInModal: true, sourceUI: 'test' }, { strategy: 'modal' });
 };
@@ -26,6 +28,11 @@ test('each payment says what it was, and the list what has moved', async () => {
   await open('Bank of Larkfield ATM_WITHDRAWAL');
   expect((await screen.findByTestId('withdrawn-cash')).textContent).toBe('£150.00');
   expect(screen.getAllByText('-£151.00')).toHaveLength(2);
+  const withdrawal = { path: { transactionId: getPayment('Bank of Larkfield ATM_WITHDRAWAL').id } };
+  act(() => void useGetCardTransaction.updateData(withdrawal, (payment) => void (payment.currencyConversion = { fee: 0.5 })));
+  expect(document.body.textContent).toMatch(/Cash£149\.50Cash machine fee£1\.00Conversion fee£0\.50Total-£151\.00/);
+  act(() => void useGetCardTransaction.updateData(withdrawal, (payment) => void (payment.status = 'DECLINED')));
+  expect(screen.queryByText('Total')).toBeNull();
   await open('Halden Audio CARD_VERIFICATION');
   expect(await screen.findByText('A shop checked that the card is yours. Nothing was paid.')).toBeTruthy();
 });
