@@ -4,9 +4,11 @@ import { useReduxAction } from '@/core/centralStore/centralStore';
 import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { useInstrumentQuote } from '@/core/socket/quotes';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import type { ReviewOrderSummaryItem } from '@/core/ui/components/ReviewOrder';
 import { filterFalsy } from '@/core/util/collections';
+import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import {
   useInstrumentPriceFormatter,
   useInstrumentQuantityFormatter,
@@ -36,12 +38,14 @@ function useItems(order: Order | undefined): ReviewOrderSummaryItem[] {
   const formatQuantity = useInstrumentQuantityFormatter(instrument);
   const formatEstimate = useNumberFormatter('keep-precision');
   const formatCoins = useInstrumentQuantityWithShortNameFormatter(instrument);
-  /** At which the customer began to read. */
+  const quote = useInstrumentQuote(order?.type === 'LIMIT' ? order.ticker : null);
+  /** At which the customer began to read: who sets a limit needn't hear of each move. */
   const firstPrice = useRef<number>(undefined);
-  firstPrice.current ??= order?.costs?.price;
+  if (order?.type === 'MARKET') firstPrice.current ??= order.costs?.price;
   if (!order) return [];
   const { direction, type, quantity, costs, targetPrice, request } = order;
-  const price = costs?.price;
+  // The costs of a limit are those at its own price.
+  const price = type === 'MARKET' ? costs?.price : quote && getInstrumentPriceByTradingDirection(direction, quote);
 
   return filterFalsy([
     row(
@@ -59,7 +63,7 @@ function useItems(order: Order | undefined): ReviewOrderSummaryItem[] {
         translate('UIControls.expiration'),
         translate(getLocalizedKeyForEquityOrderTimeValidity(request.payload.timeValidity)),
       ),
-    price !== undefined && {
+    price && {
       type: 'key-value' as const,
       testID: 'order-price',
       label:

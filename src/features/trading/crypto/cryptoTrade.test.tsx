@@ -175,6 +175,8 @@ test('a limit waits for its price, and can be cancelled', async () => {
   type(price, '1900');
   await press(save);
   await press(screen.getByTestId('review-order-button'));
+  expect((await screen.findByTestId('limit-price')).textContent).toMatch(/£1,900\.00$/);
+  expect((await screen.findByTestId('order-price')).textContent).toMatch(/^Price1\sNOVA\s=\s£(?!1,900)/);
   await press(await screen.findByTestId('send-order-button'));
   await screen.findByText('Order placed');
   await close();
