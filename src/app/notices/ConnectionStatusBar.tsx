@@ -12,8 +12,11 @@ import { ThemeOverride, useColors, useThemeName } from '@/core/ui/theme';
 import { useIsAppInBackground } from '@/core/util/appState';
 import { startTiming, useOldSince } from '@/core/util/elapsed';
 
-/** Fits above the title of any header, so that nothing has to move for it. */
-const HEIGHT = 14;
+/** Fits above what any header shows, so that nothing has to move for it. */
+const HEIGHT = 13;
+
+/** Between a phone's own signs, 16 high in the middle of their bar, and the app. A large camera leaves 11. */
+const getSpaceBeneathSigns = (top: number): number => Math.min(11, Math.max(4, (top - 16) / 2));
 
 /** While the app is away its connection is closed: for who has just come back it isn't lost yet. */
 function useHasJustReturned(): boolean {
@@ -51,8 +54,7 @@ function Bar({ since }: { since: number }) {
   return (
     <CoreView
       position="absolute"
-      // Into the space beneath the phone's own signs.
-      top={Math.max(0, top - 4)}
+      top={Math.max(0, top - getSpaceBeneathSigns(top))}
       left={0}
       right={0}
       height={HEIGHT}
