@@ -15,6 +15,7 @@ import { useGetCustomerActivationState } from '@/store/onboarding/activationStat
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { useSubmitDvsConfig } from './dvsCheck';
+import { useUpdateBavVerificationProvider } from './identityCheckEndpoints';
 import { verification } from './registerVerification';
 
 jest.mock('@/platform/PdfView', () => ({ PdfView: () => null }));
@@ -123,8 +124,15 @@ test('a bank account is verified by a transfer, which is waited for', async () =
   await screen.findByText(/went wrong|try again/i, {}, slow);
   await session.service.control('answer', { path: '/rest/v1/verifications/bav-verification-provider' });
   fireEvent.click(screen.getByRole('button', { name: 'OK' }));
+  // Known from before another device chose the other way.
+  useGetCustomerActivationState.updateData({}, (state) => ({
+    ...state!,
+    activeIdVerifications: [{ type: 'BANK_ACCOUNT_VERIFICATION', provider: 'ZELV' }],
+  }));
+  const choose = jest.spyOn(useUpdateBavVerificationProvider, 'execute');
   await pressButton('I’ve sent the transfer');
   await screen.findByText('Waiting for your transfer', {}, slow);
+  expect(choose).toHaveBeenCalledTimes(1);
   await pressButton('Show the bank details again');
   await screen.findByTestId('flyout-identity-verification-bank-details', {}, slow);
   // The transfer has arrived: the provider's check follows, and nothing asks for another.

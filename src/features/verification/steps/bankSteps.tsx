@@ -3,6 +3,7 @@ import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/fl
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { BankTransfer } from '@/features/payments/BankTransfer';
+import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { useUpdateBavVerificationProvider } from '../identityCheckEndpoints';
 import { getBavProvider, transferTerms } from './bankAccountVerification';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
@@ -33,12 +34,13 @@ export const bankSteps = {
     shouldBackfillNavigationStackAfterAutoComplete: () => true,
     onWillAppear: (state) => logVerificationStep('bank-details', state),
     async getOutputFromInputAndState() {
-      // Nobody would expect the transfer of a customer whose choice wasn't recorded.
-      const result =
-        getBavProvider() === 'ZELV'
-          ? undefined
-          : await withPrepareFlowStepLoader(() => useUpdateBavVerificationProvider.execute({ body: { provider: 'ZELV' } }));
-      if (result && !result.ok) throw result.error;
+      // Nobody would expect the transfer of a customer whose choice wasn't recorded. Another device may have chosen since, and to choose
+      // the same once more may begin the check anew.
+      const result = await withPrepareFlowStepLoader(async () => {
+        const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
+        return !state.ok || getBavProvider() === 'ZELV' ? state : useUpdateBavVerificationProvider.execute({ body: { provider: 'ZELV' } });
+      });
+      if (!result.ok) throw result.error;
       return { step };
     },
   }),
