@@ -7,21 +7,21 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { ListItem } from '@/core/ui/ListItem';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { useValueDidUpdate } from '@/core/util/hooks';
 import { writeOutCode } from '@/core/util/text';
 import { settingsNotificationCategoryScreen } from '../notificationSettingsScreens';
 import { notificationSettingsSlice } from './notificationSettingsSlice';
 
 const { actions, selectors } = notificationSettingsSlice;
 
-/** Fetches the categories whenever there are none. */
+/** Fetches the categories at each visit, since another device may have changed them, and whenever there are none any more. */
 export function useNotificationCategories() {
   const categories = useReduxState(selectors.selectCategories);
   const hasFailed = useReduxState(selectors.selectHasFetchFailed);
   const isMissing = categories === null;
   const fetch = () => dispatch(actions.fetchCategories());
-  useEffect(() => {
-    if (isMissing) fetch();
-  }, [isMissing]);
+  useEffect(() => void fetch(), []);
+  useValueDidUpdate(isMissing, () => isMissing && fetch());
   useFetchAgain(isMissing && hasFailed, fetch);
   return { categories, hasFailed, fetch };
 }
@@ -29,8 +29,6 @@ export function useNotificationCategories() {
 export function SettingsNotificationCategoriesScreen() {
   const translate = useTranslate();
   const { categories, hasFailed, fetch } = useNotificationCategories();
-  // Another device may have changed them since they were fetched.
-  useEffect(() => void dispatch(actions.fetchCategories()), []);
   if (!categories && hasFailed) return <Retry onRetry={fetch} />;
   if (categories?.length === 0) return <EmptyState />;
   return (
