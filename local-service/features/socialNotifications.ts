@@ -84,11 +84,12 @@ export function answerSocialNotifications(service: Service): void {
     if (domain.type === 'pie') {
       const { pieId } = domain;
       const author = { authorId, authorUsername: username, authorAvatarUrl: avatarUrl };
+      const place = { pieId, pieName: getSharedPieName(service, pieId), commentId: parentCommentId, replyId: id };
       return {
         id: `social-${id}`,
         timestamp,
         type: 'pie-reply',
-        data: { pieId, pieName: getSharedPieName(service, pieId), ...author, text },
+        data: { ...place, ...author, text },
       };
     }
     const place =

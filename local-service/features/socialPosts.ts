@@ -283,6 +283,7 @@ export function createMessages(startedAt: number, adaId: string): StoredMessage[
   addComments({ type: 'pie', pieId: '90001' }, [
     { by: 'oak', ago: 30, text: 'I swapped the homes for more wind.', votes: 14 },
     {
+      id: 'comment-gilts',
       by: 'tom',
       ago: 26,
       text: 'Why so many gilts?',

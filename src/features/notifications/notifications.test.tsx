@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import { getNotifications } from '@/core/api/notificationCalls';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
@@ -15,6 +15,7 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { NotificationBellButton } from '@/features/social/NotificationBellButton';
 import { social } from '@/features/social/registerSocial';
 import { SocialNotificationSchema } from '@/features/social/socialNotifications';
+import { useAcceptSocialTerms } from '@/features/social/socialTerms';
 import { refreshSocialUnseenCount } from '@/features/social/socialUnseenCount';
 import * as permissions from '@/platform/permissions';
 import { appSlice } from '@/store/customer/appSlice';
@@ -23,7 +24,7 @@ import { getAccountId, getAccountTradingType } from '@/store/customer/customer';
 import { getUnseenNotificationsCount, getUnseenNotificationsIds, notificationsSlice } from '@/store/customer/notificationsSlice';
 import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
 import { switchAccount } from '@/store/session/switchAccount';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { GeneralNotificationsList } from './centre/GeneralNotificationsList';
 import { SocialNotificationsList } from './centre/SocialNotificationsList';
 import { executePushNotificationNavigation } from './executePushNotificationNavigation';
@@ -280,4 +281,15 @@ test('a message that doesn’t say where its post stands opens it all the same, 
     commentsDomain: { type: 'community', communityId: 'dividends', postId: 'post-1' },
     ...{ targetCommentId: 'comment-1', targetReplyId: 'reply-1' },
   });
+});
+
+test('a reply beneath a pie is what its notification leads to', async () => {
+  await useAcceptSocialTerms.execute({});
+  renderInApp(<></>);
+  const told = (await session.service.control('comment', { on: 'comment-gilts', text: 'They sleep, too.' })) as Response;
+  await openServiceTarget(await told.json(), { sourceUI: 'push-notification' });
+  expect(await screen.findByText('They sleep, too.')).toBeTruthy();
+  expect(screen.queryByText(/swapped the homes/)).toBeNull();
+  await press(within(screen.getByTestId('pie-comments')).getByText('See all'));
+  expect(await screen.findByText(/swapped the homes/)).toBeTruthy();
 });

@@ -25,7 +25,7 @@ const declare = <const Type extends SocialNotificationType, Data extends z.ZodRa
 /** Something that has happened around the customer in the community. */
 export const SocialNotificationSchema = z.discriminatedUnion('type', [
   declare('pie-comment', { ...pieComment, commentId: target }),
-  declare('pie-reply', { ...pieComment, commentId: target }),
+  declare('pie-reply', { ...pieComment, commentId: target, replyId: target }),
   // The customer's own pie, whose original has changed.
   declare('pie-update', {
     pieId: z.coerce.number().int().positive().optional().catch(undefined),

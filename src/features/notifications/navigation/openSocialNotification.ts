@@ -14,6 +14,7 @@ import { sharedPieScreen } from '@/features/social/sharedPieScreen';
 import { socialCommunityScreen } from '@/features/social/socialCommunityScreen';
 import { getIsCommentsGroupFocused } from '@/features/social/socialMessages';
 import type { SocialNotification } from '@/features/social/socialNotifications';
+import { socialPieCommentsScreen } from '@/features/social/socialPieCommentsScreen';
 import { socialPostScreen } from '@/features/social/socialPostScreen';
 import { socialProfileScreen } from '@/features/social/socialProfileScreen';
 import { dismissKeyboard } from '@/platform/keyboard';
@@ -57,12 +58,20 @@ export const handleSocialCommunityPostNotificationNavigation = (communityId: str
 export const handleSocialProfilePostNotificationNavigation = (profileId: string, postId: string, thread?: Thread): Promise<void> =>
   openPost({ type: 'profile', profileId, postId }, 'social-push-notification-profile-post', thread);
 
+/** Where no comment is named, the pie itself leads to them. */
+async function openPieComments(pieId: string, source: string, thread: Thread): Promise<unknown> {
+  if (!thread.targetCommentId) return sharedPieScreen.open({ pieId, shouldGoToComments: true, source });
+  const commentsDomain = { type: 'pie', pieId } as const;
+  if (getIsCommentsGroupFocused(getCommentsGroupId(commentsDomain, thread.targetCommentId))) return;
+  return socialPieCommentsScreen.open({ commentsDomain, shouldFocusInput: false, ...thread });
+}
+
 /** What a push or a message names of the community. */
 export async function handleSocialNotificationNavigation({ screen, payload }: SocialTarget): Promise<unknown> {
   const source = 'social-push-notification';
   switch (screen) {
     case 'pie_comments':
-      if (payload.pieId) return sharedPieScreen.open({ pieId: payload.pieId, shouldGoToComments: true, source });
+      if (payload.pieId) return openPieComments(payload.pieId, source, getThread(payload));
       break;
     case 'followed_profile_pie_shared':
       return sharedPieScreen.open({ pieId: payload.pieId, shouldGoToComments: false, source });
@@ -112,7 +121,7 @@ export async function openSocialNotification({ type, data }: SocialNotification)
     case 'pie-comment':
     case 'pie-reply':
       if (!data.pieId) return openProfile(data.authorId);
-      return sharedPieScreen.open({ pieId: data.pieId, shouldGoToComments: true, source: sourceUI });
+      return openPieComments(data.pieId, sourceUI, getThread(data));
     case 'followed-profile-pie-shared':
       if (!data.pieId) return openProfile(data.profileId);
       return sharedPieScreen.open({ pieId: data.pieId, shouldGoToComments: false, source: sourceUI });

@@ -13,19 +13,20 @@ import { getCommentsGroupId } from '../messageGroups';
 import type { MessagesGroup } from '../messages/messagesSlice';
 import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
 import { useMessagesGroup } from '../socialMessages';
+import type { PieCommentsParams } from '../socialPieCommentsScreen';
 import { convertSocialPieSliceToPieSliceWithPercentsOnly, getSocialPie, useSocialPie } from '../socialPies';
 import { type WithSocialPies, EmptySocialPiesGroup, socialPiesSlice } from '../socialPiesSlice';
 import { HorizontalInstrumentMiniTileList } from './HorizontalInstrumentMiniTileList';
-import type { PieCommentsParams } from './socialPieCommentsScreen';
 
 const SOURCE = 'pie-comments';
 
-export function PieCommentsScreen({ commentsDomain, shouldFocusInput }: PieCommentsParams) {
+export function PieCommentsScreen({ commentsDomain, shouldFocusInput, targetCommentId, targetReplyId }: PieCommentsParams) {
   const { pieId } = commentsDomain;
   checkStreamType(useMessagesGroup(getCommentsGroupId(commentsDomain)));
   useFetchMissingPie(pieId);
   const pie = useSocialPie(pieId);
   const [order, setOrder] = useState<CommentsOrder>('top');
+  const [isWholeThread, setIsWholeThread] = useState(!targetCommentId);
   const hasComments = pie?.previewComment !== undefined;
   const slices = pie?.slices;
   const header = useMemo(
@@ -40,14 +41,28 @@ export function PieCommentsScreen({ commentsDomain, shouldFocusInput }: PieComme
             <HorizontalSeparator />
           </>
         )}
-        <CommentsListHeader isTitleAbove order={order} onOrderSelected={setOrder} hasComments={hasComments} />
+        <CommentsListHeader
+          isTitleAbove
+          order={order}
+          onOrderSelected={setOrder}
+          hasComments={hasComments || !isWholeThread}
+          viewingSingleComment={!isWholeThread}
+          onViewAllCommentsPress={() => setIsWholeThread(true)}
+        />
       </>
     ),
-    [slices, order, hasComments],
+    [slices, order, hasComments, isWholeThread],
   );
   return (
     <CoreView flex={1} testID="pie-comments">
-      <CommentsList domain={commentsDomain} order={order} header={header} shouldRenderInput shouldFocusInput={shouldFocusInput} />
+      <CommentsList
+        domain={commentsDomain}
+        order={order}
+        {...(!isWholeThread && { targetCommentId, targetReplyId })}
+        header={header}
+        shouldRenderInput
+        shouldFocusInput={shouldFocusInput}
+      />
       <SocialTermsGuard sourceUI={SOURCE} />
     </CoreView>
   );

@@ -1,8 +1,8 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import { CoreText } from '@/core/ui/CoreText';
+import type { PieCommentsParams } from '../socialPieCommentsScreen';
 import { useSocialPie } from '../socialPies';
-import type { PieCommentsParams } from './socialPieCommentsScreen';
 
 /** Whoever comes by a notification brings only the pie's id. */
 export function PieCommentsTitle({ commentsDomain }: PieCommentsParams) {

@@ -1,9 +1,9 @@
 import type { SocialPie } from '@/core/schemas/socialPies';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
+import { socialPieCommentsScreen } from '../socialPieCommentsScreen';
 import { CommentsCountHeader } from './CommentsCountHeader';
 import { PreviewComment } from './PreviewComment';
-import { socialPieCommentsScreen } from './socialPieCommentsScreen';
 
 /** Leads to all that is said of a pie. */
 export function SocialPieCommentsPreview({ pie: { id, comments, previewComment } }: { pie: SocialPie }) {

@@ -3,16 +3,22 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 
-export type PieCommentsParams = { commentsDomain: { type: 'pie'; pieId: string }; shouldFocusInput: boolean };
+export type PieCommentsParams = {
+  commentsDomain: { type: 'pie'; pieId: string };
+  shouldFocusInput: boolean;
+  /** Opens the thread there. */
+  targetCommentId?: string;
+  targetReplyId?: string;
+};
 
 /** What others say of a shared pie. */
 export const socialPieCommentsScreen = registerScreen<PieCommentsParams>({
   id: 'socialPieComments',
   header: {
     getLabel: (translate) => translate('social.label.comments'),
-    TitleComponent: lazy(() => import('./PieCommentsTitle').then((module) => module.PieCommentsTitle)),
+    TitleComponent: lazy(() => import('./shared-pie/PieCommentsTitle').then((module) => module.PieCommentsTitle)),
   },
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
   maxWidth: ReadingWidth,
-  content: lazy(() => import('./PieCommentsScreen').then((module) => module.PieCommentsScreen)),
+  content: lazy(() => import('./shared-pie/PieCommentsScreen').then((module) => module.PieCommentsScreen)),
 });
