@@ -9,6 +9,7 @@ import { PortalHost, useIsPortalFilled } from '@/core/ui/Portal';
 import { useTheme } from '@/core/ui/theme';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { abandonPresses, asPress, getNextMoment } from '@/core/util/unansweredPresses';
+import { listenToKeyboard } from '@/platform/keyboard';
 import { keyboardHeight } from '@/platform/keyboardHeight';
 import { followScrolls } from '@/platform/scrolls';
 import { useBackPressHandler } from '../backPress';
@@ -251,7 +252,12 @@ function useAnchorRectangle(anchor: ViewInstance | undefined, window: Size, onGo
         setRectangle((before) => (before && !width && !height ? before : { x, y, width, height })),
       );
     measure();
-    return followScrolls(anchor, (isInSight) => (isInSight ? measure() : leave()));
+    // The page takes the room of the keyboard that went for it.
+    const removers = [
+      followScrolls(anchor, (isInSight) => (isInSight ? measure() : leave())),
+      listenToKeyboard('keyboardDidHide', measure),
+    ];
+    return () => removers.forEach((remove) => remove());
   }, [anchor, window, leave]);
   useValueDidUpdate(useCurrentTabId(), () => anchor && leave());
   return rectangle;

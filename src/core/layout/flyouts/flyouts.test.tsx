@@ -5,7 +5,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { appArch } from '@/core/util/appArch';
 import { changeSession } from '@/core/util/session';
 import { asPress } from '@/core/util/unansweredPresses';
-import { dismissKeyboard, isKeyboardVisible } from '@/platform/keyboard';
+import { dismissKeyboard, isKeyboardVisible, listenToKeyboard } from '@/platform/keyboard';
 import { handleBackPress } from '../backPress';
 import { closeModallyPresentedUI } from '../closeModallyPresentedUI';
 import { runAfterInteractions } from '../interactions';
@@ -26,6 +26,7 @@ jest.mock('@/platform/keyboard', () => ({
   ...jest.requireActual('@/platform/keyboard'),
   dismissKeyboard: jest.fn(),
   isKeyboardVisible: jest.fn(() => false),
+  listenToKeyboard: jest.fn(() => () => {}),
 }));
 
 type QuestionProps = { onAccept?: () => void };
@@ -168,12 +169,15 @@ test.each<[string, () => unknown, boolean]>([
   expect(screen.queryByText('Checked') !== null).toBe(isWanted);
 });
 
-test('the keyboard makes room for a list that hangs from a field, too', async () => {
+test('the keyboard makes room for a list that hangs from a field, too, which then follows the field', async () => {
   const list = registerFlyout({ id: 'list', content: () => 'Items', layout: { type: 'anchored' }, shouldAvoidKeyboard: false });
   jest.mocked(dismissKeyboard).mockClear();
   jest.mocked(isKeyboardVisible).mockReturnValueOnce(true);
-  await act(() => list.open({}, { anchor: { measureInWindow() {} } as unknown as ViewInstance }));
-  expect(dismissKeyboard).toHaveBeenCalledTimes(1);
+  const measureInWindow = jest.fn();
+  await act(() => list.open({}, { anchor: { measureInWindow } as unknown as ViewInstance }));
+  expect([jest.mocked(dismissKeyboard).mock.calls.length, measureInWindow.mock.calls.length]).toEqual([1, 1]);
+  for (const [event, listener] of jest.mocked(listenToKeyboard).mock.calls) if (event === 'keyboardDidHide') listener(0);
+  expect(measureInWindow).toHaveBeenCalledTimes(2);
 });
 
 test('what stands beside an element goes along when that scrolls, and closes once it is out of sight', async () => {

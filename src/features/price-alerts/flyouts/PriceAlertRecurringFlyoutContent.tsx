@@ -15,8 +15,8 @@ export function PriceAlertRecurringFlyoutContent({ selectedTab, selected, onPres
   const [isOn, setIsOn] = useState(selected);
   const insets = useContainerSafeAreaInsets();
   useEffect(() => {
-    // What it stands next to moves with the keyboard.
-    const events = ['keyboardWillShow', 'keyboardDidShow', 'keyboardWillHide', 'keyboardDidHide'] as const;
+    // What it stands next to moves with the keyboard. One that goes has gone for this flyout.
+    const events = ['keyboardWillShow', 'keyboardDidShow'] as const;
     const removers = events.map((event) => listenToKeyboard(event, () => close()));
     return () => removers.forEach((remove) => remove());
   }, [close]);
