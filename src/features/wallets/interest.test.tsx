@@ -64,9 +64,17 @@ test('a pension whose consent was taken, but nothing else, can still have intere
   renderInApp(<></>);
   await closeDashboard();
   await useAcceptInterestOnCashConsent.execute({});
+  const path = '/rest/cash-interest/v1/currency-rate-changes';
+  await session.service.control('answer', { path, status: 500, body: {} });
   await openInterestOnCash({ sourceUI: 'test' });
   await press(await screen.findByTestId('switch-on-interest-button'));
   expect(await screen.findByText('USD 3.71%')).toBeTruthy();
+  // Nobody agrees to rates that are going to change without having heard of it.
+  await screen.findByTestId('retry-button');
+  expect(screen.queryByTestId('enable-interest-on-cash-button')).toBeNull();
+  // The screen asks again by itself.
+  await session.service.control('answer', { path });
+  expect(await screen.findByText(/The USD rate will be 3.65% from/)).toBeTruthy();
   await press(await screen.findByTestId('enable-interest-on-cash-button'));
   expect(await screen.findByText('Interest is on')).toBeTruthy();
   expect(await getConfig()).toMatchObject({ enabled: true });

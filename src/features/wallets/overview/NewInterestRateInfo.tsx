@@ -6,7 +6,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useGetCurrencyRateChange } from './useGetCurrencyRateChange';
 
 /** Says in time that the rate is going to change. */
-export function NewInterestRateInfo({ currency, marginBottom }: { currency: string | undefined; marginBottom?: number }) {
+export function NewInterestRateInfo({ currency, ...margins }: { currency: string | undefined; marginTop?: number; marginBottom?: number }) {
   const t = useTranslate();
   const change = useGetCurrencyRateChange(currency);
   const formatRate = usePercentFormatter('range-precision', 2, 8);
@@ -14,7 +14,7 @@ export function NewInterestRateInfo({ currency, marginBottom }: { currency: stri
   return (
     <CoreAnimations.Collapsible collapsed={!change}>
       {change && currency && (
-        <CoreView marginHorizontal={20} marginBottom={marginBottom} padding={10} borderRadius={10} backgroundColor="altBackground">
+        <CoreView {...margins} marginHorizontal={20} padding={10} borderRadius={10} backgroundColor="altBackground">
           <CoreText.DescriptionLight color="text2" textAlign="center" lineHeight="compact">
             {t('interest-on-cash.new-interest-rate', {
               currency,

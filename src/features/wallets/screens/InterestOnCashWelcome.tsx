@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
+import { joinNeeds } from '@/core/api/joinNeeds';
 import { openDocument } from '@/core/documents/openDocument';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
@@ -26,10 +27,11 @@ import { useGetQmmfList } from '../cashDistribution';
 import { qmmfListFlyout } from '../howWeHoldYourCash';
 import { useGetInterestConfig } from '../interestEndpoints';
 import { type InterestOnCashWelcomeParams, interestOnCashDashboardScreen } from '../interestOnCashScreens';
-import { useGetInterestRates } from '../interestRates';
+import { useGetCurrenciesRateChanges, useGetInterestRates } from '../interestRates';
 import { getDisclosureNoticeUrl, getShouldAskForHigherInterestConsent } from '../interestRules';
 import { openInterestOnCashEnabledScreen, openInterestOnCashFAQ } from '../openInterestOnCash';
 import { InterestOnCashCurrenciesList } from '../overview/InterestOnCashCurrenciesList';
+import { NewInterestRateInfo } from '../overview/NewInterestRateInfo';
 import { useEnableInterestOnCashMutation } from '../overview/useEnableInterestOnCashMutation';
 import { useSpacerViewHeight } from '../overview/useSpacerViewHeight';
 
@@ -81,6 +83,12 @@ export function InfoButtons() {
 /** Practice money earns nothing: nobody is asked for a consent there. */
 const useConfig = () => useGetInterestConfig(useAccountType() === 'DEMO' ? null : {});
 
+/** What it pays, and is going to pay: nobody agrees to that unseen. */
+function useTerms() {
+  const payload = useAccountType() === 'DEMO' ? null : {};
+  return [useGetInterestRates(payload), useGetCurrenciesRateChanges(payload)] as const;
+}
+
 /** Whether interest is switched on only together with a consent. */
 function useIsConsentFirst(): boolean {
   const { data: config } = useConfig();
@@ -97,6 +105,7 @@ export function EnableButton(props: EnableButtonProps) {
   const t = useTranslate();
   const isPractice = useAccountType() === 'DEMO';
   const config = useConfig();
+  const needs = [config, ...useTerms()];
   const shouldFirstAcceptConsent = useIsConsentFirst();
   const { execute, isLoading } = useEnableInterestOnCashMutation({ shouldFirstAcceptConsent, shouldShowSuccess: false });
   const isMounted = useIsMounted();
@@ -110,7 +119,8 @@ export function EnableButton(props: EnableButtonProps) {
     await openInterestOnCashEnabledScreen();
   });
   if (isPractice || config.data?.higherInterestEnabled) return null;
-  if (!config.data) return config.error ? <Missing of={[config]} flex="unset" marginVertical={20} /> : null;
+  const { data: isKnown, error } = joinNeeds(...needs);
+  if (!isKnown) return error ? <Missing of={needs} flex="unset" marginVertical={20} /> : null;
   return (
     <ScrollMask paddingHorizontal={DefaultScrollViewPadding}>
       <CoreButton.Primary
@@ -163,10 +173,11 @@ export function InterestOnCashWelcome(params: ScreenProps<InterestOnCashWelcomeP
   const { spacerViewHeight, onScrollViewParentLayout, onScrollViewContentLayout } = useSpacerViewHeight();
   const [consent, setConsent] = useState<CheckBoxState>('unchecked');
   const isConsentFirst = useIsConsentFirst();
-  const { data: rates = null } = useGetInterestRates({});
+  const [{ data: rates }] = useTerms();
   const { data: config } = useConfig();
   const ownCurrency = useAccountCurrencyCode();
   const earning = config?.currencies.length === 0 ? [ownCurrency] : config?.currencies;
+  const currencies = Object.keys(rates ?? {}).filter((code) => earning?.includes(code) ?? true);
   const formatRate = usePercentFormatter('const-precision', 2);
   const askForConsent = () => (shakeable.current as ShakeableHandle | null)?.shake('consent');
   return (
@@ -189,11 +200,16 @@ export function InterestOnCashWelcome(params: ScreenProps<InterestOnCashWelcomeP
                 {translateForDealer('interest-on-cash.welcome.description')}
               </CoreText.ContentLight>
             </CoreView>
-            <InterestOnCashCurrenciesList
-              canSelectCurrency={false}
-              currencies={Object.keys(rates ?? {}).filter((code) => earning?.includes(code) ?? true)}
-              getTagText={(code) => `${code} ${formatRate(rates?.[code] ?? 0)}`}
-            />
+            <CoreView>
+              <InterestOnCashCurrenciesList
+                canSelectCurrency={false}
+                currencies={currencies}
+                getTagText={(code) => `${code} ${formatRate(rates?.[code] ?? 0)}`}
+              />
+              {currencies.map((code) => (
+                <NewInterestRateInfo key={code} currency={code} marginTop={10} />
+              ))}
+            </CoreView>
             <InfoButtons />
             {isConsentFirst && (
               <CoreView paddingHorizontal={DefaultScrollViewPadding}>
