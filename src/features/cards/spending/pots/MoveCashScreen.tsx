@@ -54,7 +54,7 @@ export function MoveCashScreen({
   const { currencies, wallets, retry } = useCurrencyConvertWallets(fromPot, (known) => {
     // Nobody is told that nothing is left whose cash is all in another currency.
     const hasCash = (code: string) => getWalletBalance(known.wallets[code] ?? { investPot: 0, spendingPot: 0 }, fromPot) > 0;
-    if (currencyCode === undefined && !hasCash(currency)) setCurrency(known.currencies.find(hasCash) ?? currency);
+    if (!known.wallets[currencyCode ?? '']) setCurrency([accountCurrency, ...known.currencies].find(hasCash) ?? accountCurrency);
   });
   const isHere = useIsMounted();
   useEffect(() => {

@@ -9,12 +9,13 @@ import { getWalletsByCurrency } from '@/features/wallets/walletsSlice';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { onMoneyMoved } from '@/store/account/movedMoney';
 import { holdAnswer, press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
-import type { Card } from '../../cardSchemas';
+import type { Card, CardTransaction } from '../../cardSchemas';
 import { CardsDashboard } from '../../dashboard/CardsDashboard';
 import { cardsNewVirtualCardColorScreen, cardsNewVirtualCardSuccessScreen } from '../../newCardScreens';
 import { cards } from '../../registerCards';
 import { type MoveCashParams, spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
 import { spendingPotsTransfersHistoryScreen } from '../../spendingPotsTransfersScreens';
+import { CardTransactionDetailsDescriptionSection } from '../transactions/detailsSections';
 import { onDepositClosed } from './offerMovingCash';
 
 const session = setUpSession({ features: [wallets, cards], email: 'bea@example.com' });
@@ -99,6 +100,18 @@ test('the card’s cash is that of all currencies', async () => {
   await useCreateSpendingPotsTransfer.execute({ body: { fromPot: 'INVEST', toPot: 'SPENDING', amount: 500, currencyCode: 'EUR' } });
   renderInApp(<CardsDashboard />);
   await waitFor(() => expect(screen.getByTestId('spending-balance').textContent).toMatch(/^£4\d\d\./));
+});
+
+test.each([
+  ['EUR', 'EUR'],
+  // There is no such wallet.
+  ['NOK', 'GBP'],
+])('who couldn’t pay in %s for lack of money is offered to move %s', async (currencyCode, offered) => {
+  const transaction = { status: 'DECLINED', statusReason: 'INSUFFICIENT_FUNDS', currencyCode } as CardTransaction;
+  renderInApp(<CardTransactionDetailsDescriptionSection transaction={transaction} />);
+  spendingPotsMoveCashScreen.closeAllModals();
+  await press(await screen.findByText('Move cash'));
+  await waitFor(() => expect(screen.getByTestId('move-cash-currency').textContent).toContain(offered));
 });
 
 test('cash that another device moves to the card is noticed wherever money is on display', async () => {

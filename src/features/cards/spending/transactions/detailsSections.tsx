@@ -193,7 +193,7 @@ const ways: Partial<Record<DeclineReason, (transaction: CardTransaction) => unkn
   limit: openLimits,
   unverified: openLimits,
   pin: ({ cardId }) => cardSettingsScreen.open({ cardId }, { strategy: 'modal' }),
-  money: () => spendingPotsMoveCashScreen.open({ fromPot: 'invest', sourceUI }, { strategy: 'modal' }),
+  money: ({ currencyCode }) => spendingPotsMoveCashScreen.open({ fromPot: 'invest', currencyCode, sourceUI }, { strategy: 'modal' }),
   frozen: ({ cardId }) => cardDetailsScreen.open({ cardId, sourceUI }, { strategy: 'modal' }),
 };
 
