@@ -3,7 +3,7 @@ import type { PieId } from '@/core/schemas/pies';
 import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { ok } from '@/core/util/result';
 import { useHadPies } from './hasPiesCache';
-import { useGetAllPies, useGetPieEndpoint } from './pieEndpoints';
+import { readPieInTime, useGetAllPies, useGetPieEndpoint } from './pieEndpoints';
 import { getAllPies, getHasFetchedAllPies, getPie, useHasFetchedAllPies, useHasPie } from './pieStore';
 
 /** Follows the request for all pies, whose answers are in the store. A failed first load is none for an account that had no pies. */
@@ -31,7 +31,7 @@ export async function fetchPieNamesByPaymentId(): Promise<Map<RecurringPaymentId
 /** Puts the pie into the store, unless it is there or known not to exist. */
 export async function fetchPie(pieId: PieId, force = false) {
   if (!force && (getPie(pieId) || getHasFetchedAllPies())) return ok();
-  const result = await useGetPieEndpoint.execute({ path: { pieId } });
+  const result = await (force ? readPieInTime(pieId) : useGetPieEndpoint.execute({ path: { pieId } }));
   return result.ok ? ok() : result;
 }
 

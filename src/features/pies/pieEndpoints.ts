@@ -1,11 +1,14 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { describeException } from '@/core/api/endpointErrors';
+import { createSilentError, describeException, runCommonErrorReaction } from '@/core/api/endpointErrors';
 import type { EndpointDescription, Interceptor } from '@/core/api/endpointTypes';
 import { type PieId, PieDividendCashActionSchema, PieIconTypeSchema, PieIdSchema, PieSchema, PieSettingsSchema } from '@/core/schemas/pies';
 import { createLimit } from '@/core/util/createLimit';
-import { Time } from '@/core/util/time';
+import { err } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { Time, delay } from '@/core/util/time';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { outdateRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from '@/store/onboarding/accountProgress';
 import { PieImportExportPayloadSchema } from './pieSchemas';
@@ -55,12 +58,19 @@ export const useGetPieEndpoint = createUseEndpoint({
         return context.continue();
       },
     ],
-    // Many a press waits for it before it sends anything.
-    options: { timeoutMs: 10 * Time.SECOND },
   },
   writeTo: (pie, { path }) => PiesActions.setPie(pie, changesWhenPieAsked.get(path.pieId)),
   options: { staleAfterMs: 0, garbageCollectAfterMs: 0 },
 });
+
+/** As it is now. Many a press waits for it before it sends anything, and no longer than this; what comes later still reaches the store. */
+export function readPieInTime(id: PieId): ReturnType<typeof useGetPieEndpoint.execute> {
+  const session = getSessionStamp();
+  const error = { type: 'unknown', statusCode: null, info: { code: 'timedOut' }, endpointId: useGetPieEndpoint.endpoint.id } as const;
+  const fail = () =>
+    err(isCurrentSession(session) ? { ...error, handle: () => runCommonErrorReaction({ error }) } : createSilentError('overtaken'));
+  return continuePress(Promise.race([useGetPieEndpoint.execute({ path: { pieId: id } }), delay(10 * Time.SECOND).then(fail)]));
+}
 
 /** Names and icons also of pies that are gone. */
 export const useGetPiesInfoByIds = createUseEndpoint({

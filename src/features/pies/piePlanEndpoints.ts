@@ -13,7 +13,7 @@ import {
   useGetRecurringPayments,
 } from '@/features/payments/recurringPaymentEndpoints';
 import { getAccountType } from '@/store/customer/customer';
-import { refetchPieInDoubt, useGetPieEndpoint } from './pieEndpoints';
+import { readPieInTime, refetchPieInDoubt, useGetPieEndpoint } from './pieEndpoints';
 import { extractPieRecurringPayment } from './pieFacts';
 import { SetUpPieAutoInvestPayloadSchema, UpdatePieAutoInvestPayloadSchema } from './piePlanSchemas';
 import { PiesActions, getPie, getPieRecurringPayment } from './pieStore';
@@ -55,7 +55,7 @@ const refuseUnchangedPlan: Interceptor = async (request, context) => {
   const body = request.body as z.infer<typeof UpdatePieAutoInvestPayloadSchema>;
   const id = Number(request.path?.pieId);
   // An earlier change may have been made though no answer came, or one by another device: only the pie of now tells.
-  const isUnchanged = getHasPlan(id, body) && (await useGetPieEndpoint.execute({ path: { pieId: id } })).ok && getHasPlan(id, body);
+  const isUnchanged = getHasPlan(id, body) && (await readPieInTime(id)).ok && getHasPlan(id, body);
   return isUnchanged
     ? context.err({ type: 'unknown', statusCode: 304, info: { code: NotModifiedPieAutoInvestErrorCode } })
     : context.continue();
