@@ -35,9 +35,11 @@ export const PieAutoInvestRecurringPaymentProviderInterceptor: Interceptor = asy
   return context.continue();
 };
 
-export type PlanTerms = Pick<PieSettings, 'endDate' | 'autoInvestDistributionType'> & { recurringPayment?: { amount: number } };
+export type PlanTerms = Pick<PieSettings, 'endDate' | 'autoInvestDistributionType' | 'initialInvestment'> & {
+  recurringPayment?: { amount: number };
+};
 
-/** Whether the pie's plan is just that already. */
+/** Whether the pie's plan is just that already. A change of a plan says nothing of its first deposit. */
 export function getHasPlan(pieId: PieId, plan: PlanTerms | undefined): boolean {
   const settings = getPie(pieId)?.settings;
   const payment = settings?.recurringPayment;
@@ -47,7 +49,8 @@ export function getHasPlan(pieId: PieId, plan: PlanTerms | undefined): boolean {
     settings.endDate === plan.endDate &&
     payment.amount === plan.recurringPayment.amount &&
     getIsSameInterval(payment, plan.recurringPayment) &&
-    settings.autoInvestDistributionType === plan.autoInvestDistributionType
+    settings.autoInvestDistributionType === plan.autoInvestDistributionType &&
+    (plan.initialInvestment ?? settings.initialInvestment) === settings.initialInvestment
   );
 }
 

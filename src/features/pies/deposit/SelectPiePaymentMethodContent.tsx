@@ -20,8 +20,9 @@ import { useExecuteInitialPieDeposit } from './useExecuteInitialPieDeposit';
 const payload = { path: { category: 'autoinvest' } } as const;
 
 function readDeposit(pieId: PieId): PieDeposit | undefined {
-  const { initialInvestment = 0, recurringPayment, ...terms } = getPie(pieId)?.settings ?? {};
-  return recurringPayment ? { ...terms, pieId, initialAmount: initialInvestment, recurringPayment } : undefined;
+  const settings = getPie(pieId)?.settings;
+  const { recurringPayment, initialInvestment = 0 } = settings ?? {};
+  return recurringPayment ? { ...settings, pieId, initialAmount: initialInvestment, recurringPayment } : undefined;
 }
 
 /** Pays the first deposit of a pie's plan with whatever the customer presses. */

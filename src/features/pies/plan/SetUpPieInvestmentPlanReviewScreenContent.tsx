@@ -12,14 +12,15 @@ import { selectInitialPiePaymentMethodScreen } from '../piePlanScreens';
 import { calculateProjectedValue } from '../pieProjection';
 import { getPieRecurringPayment, usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
 import { ReviewPieAutoInvestScreenContent } from '../ReviewPieAutoInvestScreenContent';
-import { setUpPlan } from './setUpPlan';
+import { setUpPlan, withFirstDepositOf } from './setUpPlan';
 import { usePieReturn } from './usePieReturn';
 
 type Props = ScreenProps<{ pieId: PieId; sourceUI: string; plan: EditedPiePlan }>;
 
-export function SetUpPieInvestmentPlanReviewScreenContent({ pieId, sourceUI, plan, navigation }: Props) {
+export function SetUpPieInvestmentPlanReviewScreenContent({ pieId, sourceUI, plan: edited, navigation }: Props) {
   const translate = useTranslate();
   const settings = usePie(pieId)?.settings;
+  const plan = settings ? withFirstDepositOf(settings, edited) : edited;
   const slices = usePieSlicesWithPercentsOnly(pieId);
   // Not over what somebody does who has closed this.
   const openPayment = useBoundScreenOpener(selectInitialPiePaymentMethodScreen.open);

@@ -13,6 +13,7 @@ import { setUpPieInvestmentPlanReviewScreen } from '../piePlanScreens';
 import { getPieRecurringPayment, usePie } from '../pieStore';
 import { useCloseOnceGone } from '../useCloseOnceGone';
 import { usePieInvestmentPlanNavigation } from '../usePieInvestmentPlanNavigation';
+import { withFirstDepositOf } from './setUpPlan';
 import { usePieReturn } from './usePieReturn';
 import { useSetUpPieAutoInvestClosedLogging } from './useSetUpPieAutoInvestClosedLogging';
 
@@ -37,9 +38,9 @@ function NewPlan({ pie, limits, sourceUI }: { pie: Pie; limits: PieInvestmentPla
   }));
   const atFirst = useOnce(chosen);
   useAskBeforeLosing(() => JSON.stringify(chosen) !== JSON.stringify(atFirst) && getPieRecurringPayment(pie.id) === undefined);
-  // Who couldn't go on to the payment may come back. All but the first deposit can still be changed then.
-  const { recurringPayment, initialInvestment } = pie.settings;
-  const plan = recurringPayment ? { ...chosen, initialInvestmentAmount: initialInvestment ?? 0 } : chosen;
+  // Who couldn't go on to the payment may come back.
+  const { recurringPayment } = pie.settings;
+  const plan = withFirstDepositOf(pie.settings, chosen);
   const { onNavigate, isNavigationEnabled } = usePieInvestmentPlanNavigation({
     initialAmount: recurringPayment ? undefined : plan.initialInvestmentAmount,
     recurringAmount: plan.recurringDepositAmount,

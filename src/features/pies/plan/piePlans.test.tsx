@@ -269,3 +269,21 @@ test('a plan that was set up and paid on another device meanwhile is neither rep
   expect(getPie(SOMEDAY)?.settings.recurringPayment).toMatchObject({ paymentMethodId: 'ACCOUNT_CASH', amount });
   stop();
 });
+
+test('who confirms another first deposit than another device has set up sees that one before they pay', async () => {
+  renderInApp(<></>);
+  await act(async () => void (await setUpPieInvestmentPlanScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
+  act(() => PiesActions.updatePie(SOMEDAY, (pie) => void (pie.settings.recurringPayment = undefined)));
+  await press('plan-next');
+  expect(await screen.findByTestId('submit-button')).toBeTruthy();
+  const recurringPayment = { amount: 100, paymentPeriodicity: 'MONTH', executionDayOfMonth: 28 } as const;
+  const terms = { endDate: addYears(getToday(), 10), autoInvestDistributionType: 'SELF_BALANCING', recurringPayment } as const;
+  await useSetUpPieAutoInvest.endpoint.execute({ path: { pieId: SOMEDAY }, body: { ...terms, goal: 10_000, initialInvestment: 275 } });
+  await press('submit-button');
+  expect(await screen.findByText('The plan has changed')).toBeTruthy();
+  closeAllAlerts();
+  expect(await screen.findByText('£275.00')).toBeTruthy();
+  await press('submit-button');
+  expect((await screen.findByTestId('pie-initial-deposit-amount')).textContent).toBe('£275.00');
+  closeLayers({ maxZIndex: 0 });
+});

@@ -1,11 +1,12 @@
 import { getExceptionName, isOutcomeUnknown } from '@/core/api/endpointErrors';
-import type { PieId } from '@/core/schemas/pies';
+import type { PieId, PieSettings } from '@/core/schemas/pies';
 import { createLimit } from '@/core/util/createLimit';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchPie } from '../fetchPies';
+import type { EditedPiePlan } from '../PieInvestmentPlanEditor';
 import { NotModifiedPieAutoInvestErrorCode, useSetUpPieAutoInvest, useUpdatePieAutoInvest } from '../piePlanEndpoints';
 import type { SetUpPieAutoInvestPayload } from '../piePlanSchemas';
-import { getPieRecurringPayment } from '../pieStore';
+import { getPie, getPieRecurringPayment } from '../pieStore';
 import { checkPlanIsAsShown } from './planAsShown';
 
 /** Who goes back while it is sent, and confirms once more, changes the plan that has come of it. */
@@ -20,6 +21,10 @@ export async function setUpPlan(pieId: PieId, body: SetUpPieAutoInvestPayload): 
   return oneAtATime(async () => isCurrentSession(session) && setUp(pieId, body));
 }
 
+/** All but the first deposit can still be changed once a pie has its plan. */
+export const withFirstDepositOf = ({ recurringPayment, initialInvestment = 0 }: PieSettings, plan: EditedPiePlan): EditedPiePlan =>
+  recurringPayment ? { ...plan, initialInvestmentAmount: initialInvestment } : plan;
+
 async function setUp(pieId: PieId, body: SetUpPieAutoInvestPayload): Promise<boolean> {
   const pie = await fetchPie(pieId, true);
   if (!pie.ok) return fail(pie.error);
@@ -29,7 +34,11 @@ async function setUp(pieId: PieId, body: SetUpPieAutoInvestPayload): Promise<boo
     checkPlanIsAsShown(pieId, body);
     return true;
   }
-  if (present) return updatePlan(pieId, body);
+  // Nothing changes its first deposit any more: nobody goes on to pay another one than they have confirmed.
+  if (present) {
+    const { initialInvestment } = body;
+    return checkPlanIsAsShown(pieId, { ...getPie(pieId)?.settings, initialInvestment }) && updatePlan(pieId, body);
+  }
   const result = await useSetUpPieAutoInvest.execute({ path: { pieId }, body });
   if (result.ok) return true;
   if (!isOutcomeUnknown(result.error)) return fail(result.error);
