@@ -46,7 +46,7 @@ export const setUpPieInvestmentPlanReviewScreen = registerScreen<Params & { plan
   ),
 });
 
-/** Pays the first deposit of a plan that was just set up. */
+/** Pays the first deposit of a plan, which goes on with the same method. */
 export const selectInitialPiePaymentMethodScreen = registerScreen<Params>({
   id: 'selectInitialPiePaymentMethodScreen',
   header: { getLabel: (translate) => translate('label.select-deposit-method') },
@@ -76,7 +76,7 @@ export const selectPiePaymentMethodScreen = registerScreen<{ pieId: PieId; recur
       translate(recurringPayment.paymentMethodId ? 'EditRecurringPayment.title' : 'UIControls.addPaymentMethod'),
     getDescription: (_, { pieId }) => getPieName(pieId),
   },
-  layouts: LayoutPresets.SingleColumn(TrueLayerConnectScreenIds),
+  layouts: LayoutPresets.SingleColumn([...TrueLayerConnectScreenIds, 'selectInitialPiePaymentMethodScreen']),
   onWillOpen: async () => (await prepare()).prepareMethodChange(),
   content: lazy(() => import('./deposit/SelectPiePaymentMethodScreen').then((module) => module.SelectPiePaymentMethodScreen)),
 });

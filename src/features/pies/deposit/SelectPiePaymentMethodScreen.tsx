@@ -10,6 +10,7 @@ import { showToast } from '@/core/ui/components/showToast';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { ListItem } from '@/core/ui/ListItem';
 import { ValueText } from '@/core/ui/ValueText';
 import { EmptyArray } from '@/core/util/empty';
 import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
@@ -29,8 +30,8 @@ import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { acknowledgePieRisks } from '../confirmPieActionConsents';
 import { fetchPie } from '../fetchPies';
 import { extractPieSlicesTickers } from '../pieFacts';
-import { selectPiePaymentMethodScreen } from '../piePlanScreens';
-import { getPie, getPieRecurringPayment, usePieRecurringPayment } from '../pieStore';
+import { selectInitialPiePaymentMethodScreen, selectPiePaymentMethodScreen } from '../piePlanScreens';
+import { getPie, getPieRecurringPayment, usePie, usePieRecurringPayment } from '../pieStore';
 import { checkPlanIsAsShown } from '../plan/planAsShown';
 import { usePlanMethodName } from '../plan/usePlanMethodName';
 import { useCloseOnceGone } from '../useCloseOnceGone';
@@ -61,6 +62,7 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
   const isHere = useIsMounted();
   const { execute } = usePerformRecurringPaymentUpdate(recurringPayment);
   const { amount, paymentMethodId } = recurringPayment;
+  const initialInvestment = usePie(pieId)?.settings.initialInvestment ?? 0;
   const interval = RecurringIntervalBaseSchema.parse(recurringPayment);
 
   /** Nothing when the customer left it, or goes on elsewhere. */
@@ -117,6 +119,8 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
     }
   });
 
+  // The plan may also have lost the method that paid it. Only a later payment tells that the first one was made.
+  const mayOweFirstDeposit = !paymentMethodId && !recurringPayment.lastPaymentId && initialInvestment > 0;
   const currentName = usePlanMethodName(paymentMethodId);
   const failure = recurringPayment.lastPaymentError
     ? (getLocalizedRecurringPaymentError(recurringPayment, languageCode, translate) ??
@@ -138,6 +142,15 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
           {failure ?? (currentName ? translate('pies.payment-method.now', { name: currentName }) : translate('pies.payment-method.none'))}
         </CoreText.DescriptionLight>
       </CoreView>
+      {mayOweFirstDeposit && (
+        <ListItem.RightArrow
+          title={translate('pies.payment-method.first-deposit')}
+          description={translate('pies.payment-method.first-deposit.description')}
+          rightText={format(initialInvestment)}
+          onPress={() => selectInitialPiePaymentMethodScreen.open({ pieId, sourceUI: ORIGIN })}
+          testID="pie-pay-first-deposit"
+        />
+      )}
       <DepositMethods
         title={translate('pies.payment-method.title')}
         depositMethods={available.filter(({ supportsRecurring }) => supportsRecurring)}

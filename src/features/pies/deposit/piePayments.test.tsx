@@ -1,5 +1,6 @@
 import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
+import { getOpenScreens } from '@/core/layout/places';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { Pie } from '@/core/schemas/pies';
 import type { RecurringPayment } from '@/core/schemas/recurringPayments';
@@ -23,6 +24,7 @@ import { fetchAllPies, fetchPie } from '../fetchPies';
 import { calculatePieTotalValue } from '../pieFacts';
 import { usePausePieAutoInvest, usePieInitialDepositUsingAccountCash, useUpdatePieAutoInvest } from '../piePlanEndpoints';
 import type { CreatePieRequestPayload } from '../piePlanSchemas';
+import { selectPiePaymentMethodScreen } from '../piePlanScreens';
 import { getAllPies, getPie } from '../pieStore';
 import { prepareMethodChange, preparePaymentMethods } from '../plan/preparePlanScreens';
 import { pies } from '../registerPies';
@@ -292,6 +294,20 @@ test('a plan whose first payment falls today isn’t paid from an account with t
   await useUpdateRecurringPayment.execute({ path: { id: recurringPayment.id }, body: { amount, currency: currency!, ...card } });
   expect(await readValue(id)).toBe(0);
   expect(getPie(id)?.settings.recurringPayment?.lastPaymentError).toBeUndefined();
+});
+
+test('who gives a plan a method for later pays its first deposit from there, which isn’t part of that', async () => {
+  const { id, settings } = await createPie();
+  renderInApp(<></>);
+  const recurringPayment = settings.recurringPayment!;
+  await act(async () => void (await selectPiePaymentMethodScreen.open({ pieId: id, recurringPayment })));
+  await press('pie-pay-first-deposit');
+  expect((await screen.findByTestId('pie-initial-deposit-amount')).textContent).toBe('£100.00');
+  await press(screen.getAllByTestId('deposit-method-ACCOUNT_CASH').at(-1)!);
+  await press('pie-fund-notice-confirm');
+  await waitFor(() => expect(getOpenScreens().map(({ screenId }) => screenId)).not.toContain(selectPiePaymentMethodScreen.id));
+  expect(await readValue(id)).toBeCloseTo(100, -1);
+  expect(getPie(id)?.settings.recurringPayment?.paymentMethodId).toBe('ACCOUNT_CASH');
 });
 
 test('a plan that ended on another device isn’t changed, and its page closes', async () => {
