@@ -84,6 +84,18 @@ test('an account that was left takes no payment', async () => {
   expect(steps.submit).not.toHaveBeenCalled();
 });
 
+test('who leaves before the card’s sheet is there is told that nothing was paid', async () => {
+  let isHere = true;
+  const press = { ...pressWithoutIntent(() => isHere), tellIfLeft: jest.fn() };
+  steps.prepare.mockImplementation(async () => {
+    isHere = false;
+    return ok({ clientKey: 'key', amount: 5 });
+  });
+  expect(await runPayment({ ...steps, payAtOnce: undefined }, press)).toEqual({ state: 'left' });
+  expect(kit.checkout).not.toHaveBeenCalled();
+  expect(press.tellIfLeft).toHaveBeenCalledTimes(1);
+});
+
 test('a report says where a payment broke off, and not with what it was paid', async () => {
   const report = jest.spyOn(console, 'error').mockImplementation(() => {});
   kit.checkout.mockRejectedValue(new Error('card 4111111111111111'));

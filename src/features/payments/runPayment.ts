@@ -73,15 +73,18 @@ export function pressWithoutIntent(isHere: () => boolean): PaymentPress {
   return { isWanted, tellIfLeft() {}, send: async (execute) => (isWanted() ? execute() : undefined) };
 }
 
+/** Nothing was sent: who has gone on elsewhere may count on it. */
+export function leaveUnpaid(press: PaymentPress): PaymentOutcome {
+  press.tellIfLeft();
+  return { state: 'left' };
+}
+
 /**
  * The one way in which cards, phone wallets and banks pay. Nothing is ever sent a second time, nor for who has left before, and the sheet
  * has gone when it answers.
  */
 export async function runPayment(steps: PaymentSteps, press: PaymentPress): Promise<PaymentOutcome> {
-  if (!press.isWanted()) {
-    press.tellIfLeft();
-    return { state: 'left' };
-  }
+  if (!press.isWanted()) return leaveUnpaid(press);
   if (!ensureHasNetworkConnection()) return { state: 'failed' };
   return 'order' in steps ? payAtBank(steps, press) : payAtOnceOrAsk(steps, press);
 }
@@ -128,7 +131,7 @@ async function payAtOnceOrAsk(steps: SheetSteps, press: PaymentPress): Promise<P
   }
 
   const prepared = await steps.prepare();
-  if (!press.isWanted()) return { state: 'left' };
+  if (!press.isWanted()) return leaveUnpaid(press);
   if (!prepared.ok) return tellFailure(prepared.error.handle);
   try {
     return await payWithSheet(steps, prepared.data, press);
@@ -146,7 +149,7 @@ async function payWithSheet(steps: SheetSteps, { paymentMethods, ...start }: Pre
     const choice = steps.choose
       ? await steps.choose().then((paymentMethod) => paymentMethod && { result: 'did-submit' as const, paymentMethod })
       : await checkoutUsingAdyen({ ...start, locale, paymentMethods: paymentMethods ?? { paymentMethods: [] } });
-    if (!choice) return { state: 'left' };
+    if (!choice) return leaveUnpaid(press);
 
     isSent = true;
     step = 'submit';
