@@ -245,6 +245,8 @@ export const financialSteps = {
     },
     *getOutputFromInputAndState({ input: { countries }, state: { countryCode } }: { input: CountryInput; state: CountryState }) {
       if (!countryCode) return void showAlert(translate('Error.answerRequired'));
+      if (countries[countryCode]?.prohibitedDealers.includes(getDealer()) !== false)
+        return void showAlert(translate('Error.unavailableCountry.funds'));
       const answer = { questionKey: countryQuestion, countryCode };
       if (canOpenNextQuestion(countries, countryCode)) return { step: countryStep, output: { ...answer, needsReason: true } };
       const outcome = yield* recordAndSubmit([...getSOWQuestionAnswers(questionNames.slice(0, 3)), answer]);
