@@ -106,7 +106,12 @@ export const SubmitIncomingPortfolioTransferInstrumentSchema = z.object({
   quantity: z.number(),
   price: z.number().optional(),
 });
-export type IncomingTransferInstrument = z.infer<typeof SubmitIncomingPortfolioTransferInstrumentSchema>;
+/** Until it is sent. */
+export const IncomingTransferInstrumentSchema = SubmitIncomingPortfolioTransferInstrumentSchema.extend({
+  /** Its price is that of the day, and not what the customer has paid. */
+  countsFromToday: z.boolean().optional(),
+});
+export type IncomingTransferInstrument = z.infer<typeof IncomingTransferInstrumentSchema>;
 
 /** Which kind of ISA it is at the other broker. */
 export const IsaTransferCategorySchema = safeStringUnion(['CASH', 'STOCKS_AND_SHARES']);

@@ -404,6 +404,23 @@ test('who goes back from the price of a holding keeps it, and the quantity', asy
   act(endIncomingTransfer);
 });
 
+test('a holding whose gains count from today isn’t said to have been bought for that price later', async () => {
+  renderInApp(<></>);
+  const open = () => act(() => incomingPortfolioTransferInstrumentDetailsScreen.open({ ticker: 'ALDR_EQ' }, { strategy: 'modal' }));
+  await open();
+  fireEvent.change(await screen.findByTestId('holding-amount'), { target: { value: '84' } });
+  await press('save-holding');
+  await waitFor(() => expect(screen.queryByTestId('save-holding')).toBeNull());
+  expect(useIncomingPortfolioTransferFlowStore.getState().instruments).toEqual([
+    { ticker: 'ALDR_EQ', quantity: 84, price: expect.any(Number), countsFromToday: true },
+  ]);
+  await open();
+  expect((await screen.findByTestId('holding-price')).textContent).toBe('Count gains from today');
+  await press('remove-holding');
+  await waitFor(() => expect(screen.queryByTestId('remove-holding')).toBeNull());
+  act(endIncomingTransfer);
+});
+
 test('whoever sent a transfer before the app ended hears that it has arrived, and not that the next one has', async () => {
   const openAccountInfo = jest.spyOn(incomingPortfolioTransferAccountInfoScreen, 'open').mockResolvedValue(undefined as never);
   const brokers = await useGetPortfolioTransferBrokers.execute({});

@@ -48,8 +48,9 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
 
   const [known] = useState(() => getIncomingTransferInstrument(ticker));
   const [quantity, setQuantity] = useState(known?.quantity);
-  const [price, setPrice] = useState(known?.price);
-  const [option, setOption] = useState<PriceOption>(known?.price === undefined ? 'current' : 'specify');
+  const knownPrice = known?.countsFromToday ? undefined : known?.price;
+  const [price, setPrice] = useState(knownPrice);
+  const [option, setOption] = useState<PriceOption>(knownPrice === undefined ? 'current' : 'specify');
   /** The keys type one of the two at a time. */
   const [isTypingPrice, setIsTypingPrice] = useState(false);
   const input = useRef<AmountInputHandle>(null);
@@ -73,7 +74,7 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
     },
   }));
 
-  const noteSaved = useAskBeforeLosing(() => !isTypingPrice && (quantity !== known?.quantity || price !== known?.price));
+  const noteSaved = useAskBeforeLosing(() => !isTypingPrice && (quantity !== known?.quantity || price !== knownPrice));
   const close = () => {
     noteSaved();
     // With the search, if it was found there.
@@ -97,7 +98,7 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
     if (!quantity) return;
     const paid = option === 'specify' ? price : today && round(today, instrument?.digitsPrecision ?? 2);
     if (option === 'specify' && paid !== undefined && !(await holdWhile(validate(paid)))) return;
-    setInstrument({ ticker, quantity, ...(paid !== undefined && { price: paid }) });
+    setInstrument({ ticker, quantity, ...(paid !== undefined && { price: paid }), ...(option === 'current' && { countsFromToday: true }) });
     close();
   });
   const remove = () => {

@@ -2,10 +2,10 @@ import { z } from 'zod';
 import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { getAccountId } from '@/store/customer/customer';
 import {
+  IncomingTransferInstrumentSchema,
   IsaPortfolioTransferSubscriptionSchema,
   IsaTransferCategorySchema,
   PortfolioTransferBrokerSchema,
-  SubmitIncomingPortfolioTransferInstrumentSchema,
 } from '../transferRecords';
 
 const TransferRoadSchema = z.enum(['CASH', 'IN_SPECIE']);
@@ -26,7 +26,7 @@ const TransferDraftSchema = z.object({
       requestedAmount: z.number().optional(),
     })
     .optional(),
-  instruments: z.array(SubmitIncomingPortfolioTransferInstrumentSchema).readonly(),
+  instruments: z.array(IncomingTransferInstrumentSchema).readonly(),
   earlierIds: z.array(z.number()).readonly().optional(),
 });
 export type TransferDraft = z.infer<typeof TransferDraftSchema>;
