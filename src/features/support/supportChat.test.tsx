@@ -165,15 +165,20 @@ test('the answer to a form is one again when it is sent once more, whatever was 
   await open();
   const common = { role: 'business', displayName: 'Zelvio', received: Date.now(), source: { type: 'web' }, status: 'sent' } as const;
   const form = { type: 'form', fields: [{ type: 'text', _id: 'q', name: 'q', label: 'Question' }], purpose: 'initial-question-request' };
-  await instruct({ failMessages: 1 });
-  await act(() => {
+  await instruct({ failMessages: 2 });
+  const texts = ['Where is my card?', 'I ordered it in May'];
+  await act(async () => {
     addMessage(conversationId, { ...common, ...form, id: 'first-question' } as never);
-    return submitMessage(conversationId, { text: 'Where is my card?' });
+    for (const text of texts) await submitMessage(conversationId, { text });
   });
+  await waitFor(() => expect(screen.getAllByText('Not sent. Press to try again')).toHaveLength(2));
   await instruct({ says: ['One moment'] });
   await screen.findByText('One moment');
-  fireEvent.click(await screen.findByText('Not sent. Press to try again'));
-  await waitFor(async () => expect(await getTexts()).toContain('Where is my card?'));
+  for (const text of texts) {
+    // The oldest: the latest stands first.
+    fireEvent.click(screen.getAllByText('Not sent. Press to try again').at(-1)!);
+    await waitFor(async () => expect(await getTexts()).toContain(text));
+  }
   const sent = await supportChatClient.getMessages(conversationId);
   expect(sent.filter((message) => message.type === 'formResponse' && message.quotedMessageId === 'first-question')).toHaveLength(1);
 });

@@ -135,7 +135,8 @@ function showAndSend(conversationId: string, payload: Payload, key: string = ran
   const textFields = payload.type === 'formResponse' ? payload.fields.filter(({ type }) => type === 'text') : [];
   const isHiddenAnswer = payload.type === 'formResponse' && payload.metadata?.hidden === true && textFields.length === 1;
   const text = textFields[0]?.text || ' ';
-  const shown = (isHiddenAnswer ? { ...common, type: 'text', text } : { ...common, ...payload }) as SupportChatMessage;
+  const { quotedMessageId } = payload as Partial<SupportChatFormResponse>;
+  const shown = (isHiddenAnswer ? { ...common, type: 'text', text, quotedMessageId } : { ...common, ...payload }) as SupportChatMessage;
   keepUnsent(conversationId, shown);
   addMessage(conversationId, shown);
 
@@ -226,8 +227,9 @@ export function retryMessage(conversationId: string, id: string): void {
   if (!payload) return;
   setMessages(conversationId, messages.toSpliced(index, 1));
   const before = messages[index - 1];
-  // It was the answer to that, of which the help desk may know nothing.
-  const isAnswer = payload.type === 'text' && before?.type === 'form' && hasTextField(before);
+  // It was the answer to that, of which the help desk may know nothing, unless another has become that since.
+  const isAnswered = messages.some((each) => 'quotedMessageId' in each && each.quotedMessageId === before?.id && each.status !== 'error');
+  const isAnswer = payload.type === 'text' && before?.type === 'form' && hasTextField(before) && !isAnswered;
   showAndSend(conversationId, isAnswer ? answerForm(before, payload.text) : payload, message.key);
 }
 
