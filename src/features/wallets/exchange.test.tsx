@@ -4,7 +4,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { switchAccount } from '@/store/session/switchAccount';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { buildGetExchangeFundsConvertedAmountPayload, useExchangeFunds, useGetExchangeFundsLimits } from './exchangeEndpoints';
 import { exchangeFundsScreen } from './exchangeFundsScreen';
 import { chooseCurrencies } from './exchangeInputs';
@@ -15,6 +15,7 @@ const session = setUpSession({ features: [wallets], email: 'hana@example.com' })
 
 /** Two presses of one button count as one when they follow sooner than anybody means them. */
 const pause = () => new Promise((resolve) => setTimeout(resolve, 450));
+const exchange = '/rest/v2/payments/currencies/exchange';
 const getBalance = (code: string) => getReduxState(getWalletsByCurrency)[code]!.investPot;
 const type = (side: 'from' | 'to', value: string) => fireEvent.change(screen.getByTestId(`exchange-${side}-amount`), { target: { value } });
 const convert = () => fireEvent.click(screen.getByTestId('exchange-funds-button'));
@@ -51,31 +52,31 @@ test('a customer sees both amounts and the fee, presses twice, and converts once
   // 100 - 0.15, at 1.17 / 1.29
   expect(await screen.findByText('You sell $100.00, fee included, and get €90.56.')).toBeTruthy();
   expect(screen.getByText('$0.15')).toBeTruthy();
-  await session.service.control('delay', { path: '/rest/v2/payments/currencies/exchange', ms: 700 });
+  const answer = holdAnswer(exchange);
   convert();
+  await answer.isHeld();
   await pause();
   convert();
+  answer.letThrough();
   expect(await screen.findByText('You have converted $100.00 to €90.56.')).toBeTruthy();
-  await session.service.control('delay', { path: '/rest/v2/payments/currencies/exchange', ms: 0 });
   await waitFor(() => expect([getBalance('USD'), getBalance('EUR')]).toEqual([before - 100, 5.16]));
 });
 
 test('what is being converted can’t be changed, nor is it too much once the cash has gone', async () => {
-  const path = '/rest/v2/payments/currencies/exchange';
   await open({ currencyCode: 'USD' });
   type('from', '30');
   await screen.findByText(/^You sell \$30.00/);
-  await session.service.control('delay', { path, ms: 1500 });
+  const answer = holdAnswer(exchange);
   convert();
-  await pause();
+  await answer.isHeld();
   type('from', '50');
   type('to', '50');
   const wallet = getReduxState(getWalletsByCurrency)['USD']!;
   act(() => void dispatch(walletsSlice.actions.setWallets({ USD: { ...wallet, investPot: 0 } })));
   expect(screen.getByText(/^You sell \$30.00/)).toBeTruthy();
   expect(screen.getByTestId('exchange-funds-button').textContent).toBe('Convert $30.00');
+  answer.letThrough();
   expect(await screen.findByText(/^You have converted \$30.00/)).toBeTruthy();
-  await session.service.control('delay', { path, ms: 0 });
 });
 
 test('what is said to have come of it is what was booked, wherever the rate was when it was quoted', async () => {
@@ -90,17 +91,16 @@ test('what is said to have come of it is what was booked, wherever the rate was 
 });
 
 test('who has gone to another account meanwhile sees no page of the one before, and is told all the same', async () => {
-  const path = '/rest/v2/payments/currencies/exchange';
   await open({ currencyCode: 'EUR', isCurrencyCodeToCurrency: true });
   type('from', '10');
   await screen.findByText(/^You sell £10.00/);
-  await session.service.control('delay', { path, ms: 1500 });
+  const answer = holdAnswer(exchange);
   convert();
-  await pause();
+  await answer.isHeld();
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 802, sourceUI: 'more' });
+  answer.letThrough();
   expect(await screen.findByText(/^Conversion of £10.00 to EUR \(/)).toBeTruthy();
   expect(screen.queryByTestId('screen-exchangeFundsSuccess')).toBeNull();
-  await session.service.control('delay', { path, ms: 0 });
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 801, sourceUI: 'more' });
 });
 
@@ -127,13 +127,13 @@ test('no press is lost while the limits are on their way', async () => {
 });
 
 test('an amount is seen to wait for its rate', async () => {
-  const path = '/rest/v1/payments/currencies/fx-rates';
   await open({ currencyCode: 'USD' });
   const isBusy = () => screen.getByTestId('exchange-funds-button').getAttribute('aria-busy') === 'true';
-  await session.service.control('delay', { path, ms: 1500 });
+  const rate = holdAnswer('/rest/v1/payments/currencies/fx-rates');
   type('from', '37');
+  await rate.isHeld();
   await waitFor(() => expect(isBusy()).toBe(true));
-  await session.service.control('delay', { path, ms: 0 });
+  rate.letThrough();
   await screen.findByText(/^You sell \$37.00/);
   await waitFor(() => expect(isBusy()).toBe(false));
 });
@@ -216,13 +216,12 @@ test('a balance that another device changes is on display at once', async () => 
 });
 
 test('one that was booked and answered with a failure is converted', async () => {
-  const path = '/rest/v2/payments/currencies/exchange';
-  await session.service.control('lose-answer', { path, status: 503 });
+  await session.service.control('lose-answer', { path: exchange, status: 503 });
   await open({ currencyCode: 'EUR', toAmount: 20 });
   await screen.findByText(/and get €20.00/);
   convert();
   expect(await screen.findByText(/^You have converted £17.12 to €20.00/)).toBeTruthy();
-  await session.service.control('lose-answer', { path });
+  await session.service.control('lose-answer', { path: exchange });
 });
 
 test.each([
