@@ -270,15 +270,15 @@ test.each([
 });
 
 test('the receipt is of one’s own order, whatever another device buys before the answer comes', async () => {
-  await session.service.control('delay', { path: orders, ms: 2500 });
   await review('ALDR_EQ');
+  const answer = holdAnswer(orders);
   dispatch(createOrder());
-  await delay(1000);
+  await answer.isHeld();
   await buyElsewhere(0.5);
   expect(getPhase()).toBe('sending');
+  answer.letThrough();
   await reach('done');
   expect(getOrderState().progress).toMatchObject({ filledValue: 50 });
-  await session.service.control('delay', { path: orders, ms: 0 });
 });
 
 test('a review that finds the order placed by another tab doesn’t offer it again', async () => {
@@ -467,6 +467,16 @@ test('a receipt names no time for a market of which nobody knows when it opens',
   expect(await within(screen.getByTestId('screen-reviewEquityOrder')).findByText('The market is closed.')).toBeTruthy();
   dispatch(exchangesSlice.actions.updateExchangeWorkingSchedule([{ id, status: 'OPEN' }]));
   await session.service.control('answer', { path: '/rest/working-schedules' });
+});
+
+test('who looks at a review while the market closes reads that the order will wait', async () => {
+  await review('ALDR_EQ');
+  const receipt = within(await screen.findByTestId('screen-reviewEquityOrder'));
+  expect(receipt.queryByTestId('order-execution-notice')).toBeNull();
+  const { exchangeId: id } = getInstrument('ALDR_EQ')!;
+  dispatch(exchangesSlice.actions.updateExchangeWorkingSchedule([{ id, status: 'CLOSED', nextWorking: null }]));
+  expect((await receipt.findByTestId('order-execution-notice')).textContent).toMatch(/^(The market is|Market) closed\./);
+  dispatch(exchangesSlice.actions.updateExchangeWorkingSchedule([{ id, status: 'OPEN' }]));
 });
 
 test('an order of one account never reaches the next', async () => {

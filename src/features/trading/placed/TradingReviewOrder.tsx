@@ -8,6 +8,7 @@ import { Icon } from '@/core/ui/Icon';
 import { ReviewPage } from '@/core/ui/pages/ReviewPage';
 import { delay } from '@/core/util/time';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
+import { EquityTradeOrderExecutionNotice } from '../screens/executionNotice';
 import { selectCanSendOrder, useOrderPhase, useReviewedOrder } from '../ticket/orderMachine';
 import { RunsAtOnce, useReviewedOrderWithPrices } from '../ticket/RunsAtOnce';
 import { orders } from '../ticket/sentOrder';
@@ -28,9 +29,16 @@ type Props = {
   onSubmit: () => void;
 };
 
-function OrderRunsAtOnce() {
+/** When it will run: its market may have closed since it was entered. */
+function ExecutionNotices() {
   const order = useReviewedOrderWithPrices();
-  return order && <RunsAtOnce {...order} marginVertical={10} />;
+  if (!order) return null;
+  return (
+    <>
+      <RunsAtOnce {...order} marginVertical={10} />
+      <EquityTradeOrderExecutionNotice hasTopSeparator={false} orderType={order.type} />
+    </>
+  );
 }
 
 /** The receipt of an order in every ticket: what it will be, and once it was sent what has become of it. */
@@ -74,7 +82,7 @@ export function TradingReviewOrder({ instrumentTicker, instrumentFullName, onClo
       }
       items={items}
       total={total}
-      warning={<OrderRunsAtOnce />}
+      warning={<ExecutionNotices />}
       description={disclaimerText}
       outcome={outcome}
       button={
