@@ -6,7 +6,7 @@ import { Plug } from '@/features/promotions/Plug';
 import { useGetChatWidgetData } from '@/features/support/chatWidgetData';
 import { useIsSupportChatEnabled } from '@/features/support/supportChat';
 import { SupportChatWidget } from '@/features/support/SupportChatWidget';
-import { useIsAccountReadyToTrade } from '@/store/customer/customer';
+import { useAccountTradingType, useIsAccountReadyToTrade } from '@/store/customer/customer';
 import { EquityPortfolioAllocationTreemapDataPrefetcher } from '../allocation/EquityPortfolioAllocationSection';
 import { EquityPortfolioChartAndStats, type EquityPortfolioChartAndStatsProps } from '../value-chart/EquityPortfolioChartAndStats';
 import { EquityPortfolioTabPortfolioTransfersList } from './EquityPortfolioTabPortfolioTransfersList';
@@ -17,6 +17,7 @@ const AWAITING = 'AWAITING_RESPONSE';
 export function EquityPortfolioListHeader(props: EquityPortfolioChartAndStatsProps) {
   const isDetached = useIsDetached();
   const isReadyToTrade = useIsAccountReadyToTrade();
+  const isCrypto = useAccountTradingType() === 'CRYPTO';
   const isChatEnabled = useIsSupportChatEnabled();
   const { data: chats } = useGetChatWidgetData(isChatEnabled ? {} : null);
   const margins = { marginHorizontal: 15, marginTop: isDetached ? 10 : 0, marginBottom: 10 };
@@ -27,7 +28,7 @@ export function EquityPortfolioListHeader(props: EquityPortfolioChartAndStatsPro
       ) : (
         <Plug id="portfolio-header" {...margins} />
       )}
-      <GetFreeSharesTile marginHorizontal={20} marginTop={isDetached ? 20 : 10} marginBottom={isDetached ? 5 : 15} />
+      {!isCrypto && <GetFreeSharesTile marginHorizontal={20} marginTop={isDetached ? 20 : 10} marginBottom={1} />}
       {isReadyToTrade && <EquityPortfolioChartAndStats {...props} marginTop={isDetached ? 15 : 5} />}
       <EquityPortfolioTabPortfolioTransfersList showBottomThickSeparator />
       <EquityPortfolioTabComplexInstrumentsAppropriatenessTests />
