@@ -11,6 +11,7 @@ import { repeat } from '@/core/ui/repeat';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { Plug } from '@/features/promotions/Plug';
 import { useEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
@@ -69,6 +70,7 @@ function Content({ cards: [card, ...others] }: { cards: readonly Card[] }) {
       )}
       <Balance />
       <SmallLimitsList leftLimit="DAILY" rightLimit="MONTHLY" showWithdrawalLimit onLimitPress={limits.onPress} />
+      <Plug id="cards-dashboard" marginTop={20} />
       <LatestPayments mainCard={card} />
       <SpendingSections />
       {!isOrderingOff && (

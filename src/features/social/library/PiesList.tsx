@@ -17,6 +17,7 @@ import type { TabBarRoute } from '@/core/ui/tabView/TavoTabBar';
 import { range } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
+import { Plug } from '@/features/promotions/Plug';
 import { openSocialPieMenu } from '../shared-pie/openSocialPieMenu';
 import { SocialPieTileRestrictedSkeleton, SocialPieTileSkeleton } from '../shared-pie/socialPieSkeletons';
 import { SocialPieTile } from '../shared-pie/SocialPieTile';
@@ -35,6 +36,8 @@ const { selectEntities, selectGroupProp } = socialPiesSlice.selectors;
 
 const noPies: readonly SocialPie[] = EmptyArray;
 const list = { paddingHorizontal: 20, paddingTop: 10, paddingBottom: 20, gap: 15 } as const;
+
+const Offers = () => <Plug id="social-pies-tab" marginBottom={list.gap} />;
 
 /** One of the library's lists. */
 export function PiesList({ route: { key: groupId }, layout: { width } }: TabViewSceneProps<TabBarRoute>) {
@@ -70,6 +73,8 @@ export function PiesList({ route: { key: groupId }, layout: { width } }: TabView
   return (
     <CoreFlatList
       data={pies}
+      ListHeaderComponent={mode === 'full' ? Offers : undefined}
+      ListHeaderComponentStyle={{ marginBottom: 0 }}
       keyExtractor={({ id }) => id}
       contentContainerStyle={list}
       renderItem={({ item }) => (

@@ -7,10 +7,12 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useBusy, useIsMounted, useValueBefore } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
 import { type WithdrawalMethod, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
+import { Plug } from '@/features/promotions/Plug';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
 import { getIsEligibleForWallets } from '@/features/wallets/walletsSlice';
 import { dismissKeyboard } from '@/platform/keyboard';
@@ -155,6 +157,7 @@ function WithdrawalForm() {
           onMethodChange={(next) => void (isSending || setChosen({ currency, method: next }))}
         />
       )}
+      <Plug id="withdraw-funds" marginHorizontal={DefaultScrollViewPadding} marginTop={20} />
     </CoreScrollView>
   );
 }
