@@ -270,7 +270,10 @@ test('the first question answers the bot’s form in short and follows in full; 
   expect(useSupportChatStore.getState().conversations).toHaveLength(known + 1);
 });
 
-test('a new conversation whose answer was lost is the one that the next press opens', async () => {
+test.each([
+  ['is the one that the next press opens', async () => {}, 1],
+  ['isn’t new any more once its customer has found it and written there', (id: string) => submitMessage(id, { text: 'Hello' }), 2],
+])('a new conversation whose answer was lost %s', async (_name, use, count) => {
   dispatch(prefsSlice.actions.set({ type: 'firebase', key: 'chat_max_allowed_opened_conversations', value: 9 }));
   renderInApp(<SupportChatConversationsScreenContent />);
   const create = supportChatClient.createConversation.bind(supportChatClient);
@@ -282,11 +285,12 @@ test('a new conversation whose answer was lost is the one that the next press op
   });
   await createConversation();
   closeAllAlerts();
+  await use(made[0]!);
   await createConversation();
-  expect([made.length, new Set(made).size]).toEqual([2, 1]);
+  expect([made.length, new Set(made).size]).toEqual([2, count]);
   jest.mocked(supportChatClient.createConversation).mockRestore();
   supportChatConversationScreen.closeAllModals();
-  useSupportChatStore.setState(({ conversations }) => ({ conversations: conversations.filter(({ id }) => id !== made[0]) }));
+  useSupportChatStore.setState(({ conversations }) => ({ conversations: conversations.filter(({ id }) => !made.includes(id)) }));
   dispatch(prefsSlice.actions.set({ type: 'firebase', key: 'chat_max_allowed_opened_conversations', value: 2 }));
 });
 

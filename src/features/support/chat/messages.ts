@@ -22,6 +22,7 @@ import {
   getSupportChatMessages,
   setMessageStatus,
   setMessages,
+  useSupportChatStore,
 } from './supportChatStore';
 import { forgetUnsent, keepUnsent } from './unsentMessages';
 
@@ -139,6 +140,8 @@ function showAndSend(conversationId: string, payload: Payload, key: string = ran
   const shown = (isHiddenAnswer ? { ...common, type: 'text', text, quotedMessageId } : { ...common, ...payload }) as SupportChatMessage;
   keepUnsent(conversationId, shown);
   addMessage(conversationId, shown);
+  // One that was made without an answer may be this one: the next is to be new all the same.
+  useSupportChatStore.setState({ newConversationKey: undefined });
 
   const send = async () => {
     // Whoever has the chat now wouldn't send it as theirs.
