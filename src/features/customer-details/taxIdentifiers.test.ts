@@ -163,13 +163,15 @@ test.each([
 });
 
 test('who may leave a tax id out', () => {
-  const configuration = { ...always, types: [], skippableOnDifferentCountries: true };
-  const getType = (dealer: 'ZELVAU' | 'ZELVCY', nationality: string, taxCountry: string) =>
-    getTaxIdFormType({ dealer, nationality, taxCountry, configuration });
-  expect([getType('ZELVAU', 'GB', 'AU'), getType('ZELVCY', 'GB', 'AU'), getType('ZELVCY', 'AU', 'AU')]).toEqual([
-    'optional-tfn-form',
-    'optional-form',
-    'required-form',
+  const getType = (dealer: 'ZELVAU' | 'ZELVCY', nationality: string | undefined, rules: object) =>
+    getTaxIdFormType({ dealer, nationality, taxCountry: 'AU', configuration: { ...always, types: [], ...rules } });
+  const [atHome, abroad] = [{ skippableOnSameCountries: true }, { skippableOnDifferentCountries: true }];
+  expect(getType('ZELVAU', 'GB', abroad)).toBe('optional-tfn-form');
+  const read = (nationality?: string) => [atHome, abroad, {}].map((rules) => getType('ZELVCY', nationality, rules) === 'optional-form');
+  expect([read('AU'), read('GB'), read()]).toEqual([
+    [true, false, false],
+    [false, true, false],
+    [true, true, false],
   ]);
 });
 

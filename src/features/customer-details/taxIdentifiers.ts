@@ -135,7 +135,10 @@ export function getTaxCountryIds(answers: TaxAnswers): AccountSetupTaxInfo[] | u
 /** What may stand in an identifier's place. */
 export type TaxIdFormType = 'required-form' | 'optional-form' | 'optional-tfn-form';
 
-/** An Australian tax file number needn't be given; elsewhere the country's rules say whether an identifier may be missing. */
+/**
+ * An Australian tax file number needn't be given; elsewhere the country's rules say whether an identifier may be missing. Where the
+ * nationality isn't known, either rule is enough: who has no number could go no further, and the service refuses what it needs.
+ */
 export function getTaxIdFormType({
   dealer,
   nationality,
@@ -148,8 +151,10 @@ export function getTaxIdFormType({
   configuration: TaxCountryConfiguration;
 }): TaxIdFormType {
   if (dealer === 'ZELVAU' && taxCountry === 'AU') return 'optional-tfn-form';
-  const { skippableOnSameCountries, skippableOnDifferentCountries } = configuration;
-  return (nationality === taxCountry ? skippableOnSameCountries : skippableOnDifferentCountries) ? 'optional-form' : 'required-form';
+  const isSkippable =
+    (nationality !== taxCountry && configuration.skippableOnDifferentCountries) ||
+    ((nationality ?? taxCountry) === taxCountry && configuration.skippableOnSameCountries);
+  return isSkippable ? 'optional-form' : 'required-form';
 }
 
 /** For a picker: the chosen country first, then the nationality's. */
