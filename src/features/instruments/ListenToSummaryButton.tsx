@@ -1,21 +1,22 @@
 import { useEffect, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showAlert } from '@/core/ui/components/alerts';
-import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
+import { CoreButton } from '@/core/ui/CoreButton';
 import { useDebouncedLoader } from '@/core/util/hooks';
 import { getAiSummaryPlayingScreenId, setAiSummaryPlayingScreenId, useAiSummaryPlayingScreenId } from './aiSummaryScreenStore';
 import { AiSummaryPlayer } from './summary/AiSummaryPlayer';
 
-type Props = Pick<CoreButtonProps, 'backgroundColor' | 'textColor' | 'testID'> & {
+type Props = {
   /** Of what shows the summary. */
   screenId: string;
   title: string;
   imageUri: string;
   uri: string;
+  testID?: string;
 };
 
 /** Reads the summary out, and pauses when another screen begins to. */
-export function ListenToSummaryButton({ screenId, title, imageUri, uri, testID = 'listen-to-summary', ...look }: Props) {
+export function ListenToSummaryButton({ screenId, title, imageUri, uri, testID = 'listen-to-summary' }: Props) {
   const translate = useTranslate();
   const playingId = useAiSummaryPlayingScreenId();
   const isPlaying = playingId === screenId;
@@ -46,7 +47,8 @@ export function ListenToSummaryButton({ screenId, title, imageUri, uri, testID =
         text={translate(`instrument.ai-summary.${state}`)}
         icon={icons[state]}
         iconSize={state === 'listen' ? 24 : 28}
-        {...look}
+        backgroundColor="invertedBackground"
+        textColor="invertedText"
         loading={isLoading}
         onPress={toggle}
         testID={testID}

@@ -326,8 +326,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
       {...(!editable && { pointerEvents: 'none', tabIndex: -1 })}
       {...getAutofillProps('none')}
       allowFontScaling={false}
-      // An amount that nobody has chosen yet looks like none.
-      style={text === '0' ? [inputStyle, { color: colors.text2 }] : inputStyle}
+      style={inputStyle}
     />
   );
   return (

@@ -5,7 +5,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import type { Instrument } from '@/features/instruments/instrument';
 import { useGetSummarySupportedInstruments } from '@/features/instruments/instrumentEndpoints';
 import { extractInstrumentBaseLoggingProps } from '@/features/instruments/instrumentFacts';
@@ -64,7 +63,6 @@ function Summary({ instrument, summary, hasConsented }: SummaryProps) {
   const { ticker, shortName, type } = instrument;
   const { preview, sections, timeUpdated, voiceoverUrl } = summary;
   const translate = useTranslate();
-  const colors = useColors();
   const screenId = useInstrumentScreenId();
   const title = translate('instrument.ai-summary.title-with-ticker', { instrument: shortName });
   const logged = {
@@ -94,18 +92,11 @@ function Summary({ instrument, summary, hasConsented }: SummaryProps) {
       </CoreText.DescriptionLight>
       {voiceoverUrl ? (
         <CoreView flexDirection="row" gap={10}>
-          <ListenToSummaryButton
-            screenId={screenId}
-            title={title}
-            imageUri={getInstrumentAvatarUrl(ticker)}
-            uri={voiceoverUrl}
-            backgroundColor={colors.mainBackground}
-            textColor={colors.brand}
-          />
+          <ListenToSummaryButton screenId={screenId} title={title} imageUri={getInstrumentAvatarUrl(ticker)} uri={voiceoverUrl} />
           <CoreButton.SecondarySmall {...readButton} flex={1} backgroundColor="mainBackground" />
         </CoreView>
       ) : (
-        <CoreButton.SecondarySmall {...readButton} backgroundColor="mainBackground" />
+        <CoreButton.PrimarySmall {...readButton} backgroundColor="invertedBackground" textColor="invertedText" />
       )}
     </CoreView>
   );

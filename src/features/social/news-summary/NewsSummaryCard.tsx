@@ -6,7 +6,6 @@ import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { uniq } from '@/core/util/collections';
 import { useTimeReached } from '@/core/util/timers';
 import { ListenToSummaryButton } from '@/features/instruments/ListenToSummaryButton';
@@ -28,7 +27,6 @@ export function NewsSummaryCard() {
 function Card({ summary }: { summary: NewsSummary }) {
   const { preview, sections, timeGenerated, voiceoverUrl } = summary;
   const translate = useTranslate();
-  const { mainBackground, brand } = useColors();
   const time = useDateFormatter('00:00')(timeGenerated);
   // Known by the time that it is asked for below.
   useGetNewsSummaryDisclaimerConsent({});
@@ -64,8 +62,6 @@ function Card({ summary }: { summary: NewsSummary }) {
               title={title}
               imageUri=""
               uri={voiceoverUrl}
-              backgroundColor={mainBackground}
-              textColor={brand}
               testID="ai-social-news-listen-button"
             />
           </CoreView>
