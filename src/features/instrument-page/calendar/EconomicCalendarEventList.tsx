@@ -86,6 +86,8 @@ export function EconomicCalendarEventList() {
   useExecuteOnInterval(status === 'fail' ? PAUSE_AFTER_FAILURE : null, () => isLoading || dispatch(group.fetch(groupId)), {
     disableIntervalSyncing: true,
   });
+  // What is published meanwhile.
+  useExecuteOnInterval(events?.length ? Time.MINUTE : null, () => dispatch(group.fetch(groupId)));
   useEffect(() => void dispatch(global.hydrateFilters()), [resets]);
   useEffect(() => {
     AmplitudeLogger.logEvent('ecalendar-events-opened', {

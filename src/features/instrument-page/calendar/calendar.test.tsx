@@ -7,7 +7,7 @@ import { addDays, getToday } from '@/core/util/calendarDate';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { type CalendarEvent, type EconomicEvent, useGetCalendarEventsForInstrument } from '../calendarEvents';
+import { type CalendarEvent, type EconomicEvent, useGetCalendarEvents, useGetCalendarEventsForInstrument } from '../calendarEvents';
 import { instrumentPage } from '../registerInstrumentPage';
 import { CalendarEventDetailsScreen } from './CalendarEventDetailsScreen';
 import {
@@ -141,6 +141,27 @@ test('the list shows the chosen day, and what passes the filters', async () => {
   expect(await screen.findAllByText('Forecast')).toHaveLength(readDay()!.length);
   act(() => dispatch(global.setCurrencyFilters(['NZD'])));
   expect(await screen.findByText('Nothing found with these filters.')).toBeTruthy();
+});
+
+test('a day that was read before one of its figures was due is read anew, and keeps its list meanwhile', async () => {
+  act(() => dispatch(global.setSelectedDateTimestamp(new Date(2026, 11, 22).getTime())));
+  renderInApp(<EconomicCalendarEventList />);
+  await waitFor(() => expect(readDay()?.length).toBeGreaterThan(0));
+  const published = readDay()!;
+  const awaited = { ...published[0]!, current_value: '', date: new Date().toISOString() };
+  act(() => dispatch(group.addOne(DAY, awaited)));
+  const path = '/ecalendar/events';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  const read = jest.spyOn(useGetCalendarEvents, 'execute');
+  act(() => dispatch(group.fetch(DAY)));
+  await waitFor(() => expect(read).toHaveBeenCalled());
+  await act(() => read.mock.results[0]!.value);
+  expect(readDay()![0]).toEqual(awaited);
+  expect(screen.queryByText('Try again')).toBeNull();
+  await session.service.control('answer', { path });
+  act(() => dispatch(group.fetch(DAY)));
+  await waitFor(() => expect(readDay()).toEqual(published));
+  read.mockRestore();
 });
 
 test('who comes back to the list, or to one event, finds what was published meanwhile', async () => {

@@ -4,7 +4,11 @@ import { call, pause, put, select, spawn, underLoader } from '@/core/centralStor
 import { getCalendarEventLoader, getFetchEconomicCalendarEventDetails } from '@/core/centralStore/loaders';
 import { DateFormatters } from '@/core/l10n/dateFormatters';
 import { localisationStore } from '@/core/l10n/localisationStore';
+import type { EconomicCalendarEvent } from '@/core/schemas/economicCalendar';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { readMoment } from '@/core/util/calendarDate';
+import { ServerTime } from '@/core/util/serverTime';
+import { Time } from '@/core/util/time';
 import { getDeviceTimeZone } from '@/platform/timeZone';
 import { useGetCalendarEvent, useGetCalendarEvents } from '../../calendarEvents';
 import { type EconomicCalendarRoot, economicCalendarEventsSlice, selectCalendarResets } from '../economicCalendarEventsSlice';
@@ -26,27 +30,41 @@ export function* onFetch({ groupId }: { groupId: string }) {
   yield* spawn(fetchDay, groupId);
 }
 
+/** Some figures come a little after their time; a speech has none at all. */
+const RELEASE_TIME = 10 * Time.MINUTE;
+/** When each day was last read. */
+const readAt = new Map<string, number>();
+
+const isFigureDue = ({ date, current_value: figure }: EconomicCalendarEvent, lastRead = 0): boolean => {
+  const due = readMoment(date)?.getTime() ?? NaN;
+  return !figure && due <= ServerTime.now() && lastRead < due + RELEASE_TIME;
+};
+
 function* fetchDay(groupId: string) {
   const events = yield* select(({ economicCalendarEvents }: EconomicCalendarRoot) => selectEntities(economicCalendarEvents, groupId));
-  if (events?.length) return;
-  yield* underLoader(getCalendarEventLoader(groupId), function* () {
-    const day = yield* select(selectGroup(groupId));
-    if (!day) return;
-    if (day.streamType === 'date') {
-      const result = yield* call(useGetCalendarEvents.execute, {
-        path: {
-          language: localisationStore.getState().currentTranslationLanguageCode,
-          date: DateFormatters.universal['1970-01-01'](day.dateTimestamp ?? NaN),
-        },
-        query: { timeZone: getDeviceTimeZone() ?? 'UTC' },
-      });
-      if (!(yield* select(selectGroup(groupId)))) return;
-      if (!result.ok) return yield* put(group.setFetchStatus(groupId, 'fail'));
-      yield* put(group.addMany(groupId, result.data));
-      yield* put(group.cacheForDate(groupId));
-    }
-    yield* put(group.setFetchStatus(groupId, 'success'));
-  });
+  if (!events?.length) yield* underLoader(getCalendarEventLoader(groupId), () => readDay(groupId));
+  else if (events.some((event) => isFigureDue(event, readAt.get(groupId)))) yield* readDay(groupId, true);
+}
+
+function* readDay(groupId: string, isKnown = false) {
+  const day = yield* select(selectGroup(groupId));
+  if (!day) return;
+  if (day.streamType === 'date') {
+    const now = ServerTime.now();
+    const result = yield* call(useGetCalendarEvents.execute, {
+      path: {
+        language: localisationStore.getState().currentTranslationLanguageCode,
+        date: DateFormatters.universal['1970-01-01'](day.dateTimestamp ?? NaN),
+      },
+      query: { timeZone: getDeviceTimeZone() ?? 'UTC' },
+    });
+    if (!(yield* select(selectGroup(groupId)))) return;
+    if (!result.ok) return isKnown ? undefined : yield* put(group.setFetchStatus(groupId, 'fail'));
+    readAt.set(groupId, now);
+    yield* put(group.addMany(groupId, result.data));
+    yield* put(group.cacheForDate(groupId));
+  }
+  yield* put(group.setFetchStatus(groupId, 'success'));
 }
 
 export function* onFetchEvent({ groupId }: { groupId: string }) {
