@@ -4,6 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import type { BottomActionsProps } from '@/core/ui/BottomActions';
 import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/core/ui/CoreButton';
+import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -90,8 +91,9 @@ export function useTradeButtons(instrument: Instrument, { mode, sourceUI, search
   const place = { horizontal: true, paddingHorizontal: InstrumentScreenPaddingHorizontal };
   const maybeSell = mayBeSold ? sell : undefined;
   if (mode === 'view-in-pie') {
-    const isRefused = kind === 'view-only' && !isInPie;
-    return addToPie && { ...place, ...(isRefused ? { secondaryButton: explain } : { primaryButton: addToPie }) };
+    if (kind === 'view-only' && !isInPie) return { ...place, secondaryButton: explain };
+    if (addToPie) return { ...place, primaryButton: addToPie };
+    return kind && { ...place, description: translate('instrument.pie-first') };
   }
   switch (kind) {
     case 'trading':
@@ -108,9 +110,10 @@ export function useTradeButtons(instrument: Instrument, { mode, sourceUI, search
 const MIN_WIDTH = 150;
 
 /** The same beside the price, where the page is wide. */
-export function TradeButtonsRow({ primaryButton, secondaryButton }: BottomActionsProps) {
+export function TradeButtonsRow({ primaryButton, secondaryButton, description }: BottomActionsProps) {
   return (
     <CoreView flexDirection="row" gap={10}>
+      {description && <CoreText.DescriptionLight color="text2">{description}</CoreText.DescriptionLight>}
       {secondaryButton && <CoreButton.Secondary {...secondaryButton} height={50} minWidth={MIN_WIDTH} />}
       {primaryButton && <CoreButton.Primary {...primaryButton} height={50} minWidth={MIN_WIDTH} />}
     </CoreView>

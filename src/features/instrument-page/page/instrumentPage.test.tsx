@@ -176,14 +176,14 @@ test('an instrument is added to a pie only while somebody chooses for one', () =
   const { setPieTickers, resetPieTickers } = searchSlice.actions.global;
   const Button = () => {
     const buttons = useTradeButtons(getInstrument('ALDR_EQ')!, { mode: 'view-in-pie', sourceUI: '' });
-    return <CoreText.Caption testID="add-to-pie">{buttons?.primaryButton?.text}</CoreText.Caption>;
+    return <CoreText.Caption testID="add-to-pie">{buttons?.primaryButton?.text ?? buttons?.description}</CoreText.Caption>;
   };
   renderInApp(<Button />);
   const texts = [setPieTickers(['ALDR_EQ']), setPieTickers([]), resetPieTickers()].map((action) => {
     act(() => void dispatch(action));
     return screen.getByTestId('add-to-pie').textContent;
   });
-  expect(texts).toEqual(['Take out of the pie', 'Add to the pie', '']);
+  expect(texts).toEqual(['Take out of the pie', 'Add to the pie', 'You can trade this once you’re done with your pie']);
 });
 
 test('what a fund is made of says so while it loads, and when nobody knows', async () => {
