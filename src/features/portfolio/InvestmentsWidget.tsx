@@ -1,5 +1,6 @@
 import { useTradingTypeOrDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
+import { openPortfolioTab } from '@/core/layout/openPortfolioTab';
 import { useIsFocusedWithDeferredUnfocus, withShouldUpdateOnlyWhileFocused } from '@/core/layout/updateWhileFocused';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
@@ -75,6 +76,8 @@ const Content = withShouldUpdateOnlyWhileFocused(function InvestmentsWidgetConte
     if (count > 0) {
       return void equityPortfolioAllocationScreen.open({ sourceUI }, { strategy: 'modal' });
     }
+    // Cash that waits in a pie is of no instrument yet.
+    if (value) return openPortfolioTab();
     openTrade?.({ sourceUI });
   };
   return (

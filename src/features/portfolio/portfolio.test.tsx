@@ -1,4 +1,5 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import * as portfolioTab from '@/core/layout/openPortfolioTab';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { delay } from '@/core/util/time';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
@@ -256,6 +257,21 @@ test.each([
   expect(open).toHaveBeenCalledTimes(openings);
   open.mockRestore();
   act(() => useInstrumentsStore.setState(catalogue));
+  unmount();
+});
+
+test('who has only cash that waits in a pie is led to the pie, not to a purchase', async () => {
+  const before = getPositions({ sorted: false });
+  const open = jest.spyOn(portfolioTab, 'openPortfolioTab').mockImplementation();
+  const { unmount } = renderInApp(<InvestmentsWidget />);
+  await waitFor(() => {
+    // The service tells of what is held at any moment.
+    act(() => setPositions([]));
+    fireEvent.click(screen.getByTestId('investments-tile-widget'));
+    expect(open).toHaveBeenCalled();
+  });
+  open.mockRestore();
+  act(() => setPositions(before));
   unmount();
 });
 
