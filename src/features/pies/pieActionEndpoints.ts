@@ -28,6 +28,10 @@ export const useGetPieActionOrders = createUseEndpoint({
   },
 });
 
+const cancelledActions = new Set<number>();
+/** Whether the customer has asked to end it here. A pie forgets it then, as it may forget one that is done. */
+export const getIsPieActionCancelled = (actionId: number): boolean => cancelledActions.has(actionId);
+
 export const cancelPieAction = createUseMutationEndpoint({
   endpoint: {
     route: {
@@ -38,7 +42,10 @@ export const cancelPieAction = createUseMutationEndpoint({
       response: z.object({ bucketActionStats: PieActionSchema.nullable(), balanceState: PieBalanceStateSchema }),
     },
   },
-  onWillExecute: refetchPieInDoubt,
+  onWillExecute({ path }) {
+    cancelledActions.add(path.actionId);
+    return refetchPieInDoubt({ path });
+  },
   onDidExecute: ({ bucketActionStats, balanceState }, { path }) =>
     PiesActions.updatePie(path.pieId, { action: bucketActionStats, balanceState }),
 });

@@ -10,6 +10,7 @@ import { Loader } from '@/core/ui/Loader';
 import { useColors } from '@/core/ui/theme';
 import { useArchListener } from '@/core/util/arch';
 import { Time } from '@/core/util/time';
+import { getIsPieActionCancelled } from '../pieActionEndpoints';
 import { getPieActionTitleLocalizationKey } from '../pieActions';
 import { pieArch } from '../pieArch';
 import { extractPieAction, isPieActionCompleted } from '../pieFacts';
@@ -22,7 +23,7 @@ const WIDTH = 260;
 /** How long what is done stays in view. */
 const DONE_SHOWN = 2 * Time.SECOND;
 
-/** The action on display: it outlives its end a little, unless a new one takes its place. */
+/** The action on display: one that is done outlives its end a little, unless a new one takes its place. */
 function useActionOnDisplay(pieId: PieId): PieAction | undefined {
   const action = extractPieAction(usePie(pieId));
   const isRunning = !isPieActionCompleted(action);
@@ -34,8 +35,9 @@ function useActionOnDisplay(pieId: PieId): PieAction | undefined {
     const timer = setTimeout(() => setLast(undefined), DONE_SHOWN);
     return () => clearTimeout(timer);
   }, [isRunning, lastId]);
-  if (isRunning || !last) return isRunning ? action : undefined;
-  return action?.id === last.id ? action : { ...last, progress: 1 };
+  if (isRunning) return action;
+  if (!last || action?.id === last.id) return last && action;
+  return last.status === 'CANCELLING' || getIsPieActionCancelled(last.id) ? undefined : { ...last, progress: 1 };
 }
 
 function getTitleKey(action: PieAction | undefined): string {

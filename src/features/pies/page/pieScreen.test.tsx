@@ -22,6 +22,7 @@ import {
   selectPieInvestWithdrawOrders,
   pieInvestWithdrawSlice,
 } from '../invest/pieInvestWithdrawSlice';
+import { cancelPieAction } from '../pieActionEndpoints';
 import { useUpdatePieSlices } from '../pieEndpoints';
 import { extractIsPieActionInProgress } from '../pieFacts';
 import { useExecutePieInvest, useExecutePieWithdraw, useRebalancePie } from '../pieOrderEndpoints';
@@ -312,6 +313,17 @@ test('a pie’s rate of return is asked for again once money has come in, and no
   act(() => PiesActions.updatePie(HOME, (pie) => void (pie.result.priceAvgInvestedValue += 50)));
   await screen.findByText('(+77.7%)');
   await session.service.control('answer', { path });
+});
+
+test('an action that was cancelled isn’t called done', async () => {
+  const body = { amount: 20, orders: [{ ticker: 'MWOPR_EQ', change: 20 }] };
+  const path = { pieId: SOMEDAY };
+  const action = await useExecutePieInvest.execute({ path, query: { distributionType: 'CUSTOM' }, body });
+  show(SOMEDAY);
+  const bar = await screen.findByTestId('pie-ongoing-action');
+  await cancelPieAction.execute({ path: { ...path, actionId: action.ok ? action.data.id : 0 } });
+  await waitFor(() => expect(bar.isConnected).toBe(false));
+  expect(bar.textContent).not.toContain('Done');
 });
 
 test('who presses while the pie is busy hears with what, also where its progress is out of view', async () => {
