@@ -111,7 +111,7 @@ test.each([
 
 test('a card is paid from a pot that holds as much in its own currency', () => {
   const required = { currencyCode: 'GBP', requiredBalances: { GBP: 25 } };
-  expect(getHasRequiredBalances(required, wallets({ GBP: [24.99, 25], USD: [900, 900] }))).toEqual({
+  expect(getHasRequiredBalances(required, wallets({ GBP: [24.99, 25], USD: [900, 900] }))).toMatchObject({
     hasRequiredBalanceInMainCurrency: { invest: false, spending: true },
     hasRequiredBalanceInAnyCurrency: { invest: false, spending: true },
   });

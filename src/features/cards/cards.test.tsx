@@ -30,7 +30,7 @@ import { useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { cardsIncentiveCreateCardOnboardingScreen } from './campaign/campaignScreens';
 import type { Transaction3dsChallenge } from './cardSchemas';
-import { useGetCards, useGetCardsLimits, useIsOnCardsWaitlistEndpoint, useSetCardStatus } from './cardsEndpoints';
+import { useGetCardCreationCosts, useGetCards, useGetCardsLimits, useIsOnCardsWaitlistEndpoint, useSetCardStatus } from './cardsEndpoints';
 import { cardsOnboardingScreen } from './cardsOnboardingScreen';
 import { cardTransactionDetailsScreen } from './cardTransactionDetailsScreen';
 import {
@@ -113,6 +113,7 @@ test('on a new phone, its payments tell that a card the service has frozen isnâ€
 });
 
 test('who has a card is offered no other while none can be ordered', async () => {
+  await useGetCardsFeatureFlags.execute({});
   renderInApp(<CardsDashboard />);
   await screen.findByTestId('new-card');
   act(() => useGetCardsFeatureFlags.updateData({}, (flags) => ({ ...flags, isCardFeatureEnabled: false })));
@@ -296,6 +297,11 @@ test('a card that costs nothing is ordered without any money', async () => {
   await waitForWalletsToHaveData();
   await act(() => delay(100));
   expect(screen.getByTestId('order-card')).toBeTruthy();
+  // Where only another currency has enough, the line names what pays.
+  const costs = { ...body, delivery: 5, currencyCode: 'USD', requiredBalances: { USD: 5, GBP: 4 } };
+  act(() => useGetCardCreationCosts.setData({}, costs));
+  expect(await screen.findByText(/^Paid from your card cash \(Â£/)).toBeTruthy();
+  expect(screen.getByTestId('order-card').textContent).toBe('Order for $5.00');
   await session.service.control('answer', { path });
 });
 

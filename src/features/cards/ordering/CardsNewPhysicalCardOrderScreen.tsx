@@ -36,21 +36,23 @@ function Order({ sourceUI, deliveryAddress, cardholderNames, costs, navigation }
   useNewCardClearing(() => navigation?.close(), 'PHYSICAL');
   const { order, isLoading } = useOrderWithTerms(sourceUI, cardsNewPhysicalCardSuccessScreen);
   const {
-    hasRequiredBalanceInMainCurrency: has,
-    hasRequiredBalanceInAnyCurrency: hasAny,
-    wallet,
+    hasRequiredBalanceInAnyCurrency: has,
+    payingWallet,
+    ownWallet,
   } = useValueBefore(isLoading, {
     ...usePhysicalCardOrderHasRequiredBalances(costs),
-    wallet: useWallets().data?.[costs.currencyCode],
+    ownWallet: useWallets().data?.[costs.currencyCode],
   });
+  const wallet = payingWallet ?? ownWallet;
+  const formatBalance = useCurrencyFormatter('precision-2', wallet?.currencyCode);
   const deposit = useStartDepositFlow();
   const total = round(costs.manufacturing + costs.delivery, 2);
   const { isEligibleForCardDelivery: _, ...address } = deliveryAddress;
-  const canPayInMainCurrency = has.spending || has.invest;
   // Of a card that asks for no money, the wallets have nothing to say.
   const isNothingRequired = Object.values(costs.requiredBalances).every((amount) => amount <= 0);
-  const canPay = (total <= 0 && isNothingRequired) || hasAny.spending || hasAny.invest;
-  const paidFrom = has.spending ? 'cards.new-card.order.from-spending' : 'cards.new-card.order.from-invest';
+  const canPay = (total <= 0 && isNothingRequired) || has.spending || has.invest;
+  const isPaidFromSpending = payingWallet && payingWallet.spendingPot >= costs.requiredBalances[payingWallet.currencyCode]!;
+  const paidFrom = isPaidFromSpending ? 'cards.new-card.order.from-spending' : 'cards.new-card.order.from-invest';
   return (
     <CoreScrollView
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: DefaultScrollViewPadding, gap: 20 }}
@@ -64,10 +66,10 @@ function Order({ sourceUI, deliveryAddress, cardholderNames, costs, navigation }
             }
           : { text: t('cards.3ds.deposit'), onPress: () => deposit.start({ sourceUI: 'cards' }), loading: deposit.isLoading },
         description:
-          wallet && total > 0 && canPay === canPayInMainCurrency
-            ? t(canPay ? paidFrom : 'cards.new-card.order.too-little', {
+          wallet && total > 0
+            ? t(payingWallet ? paidFrom : 'cards.new-card.order.too-little', {
                 // Of two pots that are too small, the fuller one: the other may be empty.
-                balance: format(has.spending ? wallet.spendingPot : Math.max(wallet.investPot, wallet.spendingPot)),
+                balance: formatBalance(isPaidFromSpending ? wallet.spendingPot : Math.max(wallet.investPot, wallet.spendingPot)),
               })
             : undefined,
       }}

@@ -4,7 +4,12 @@ import type { CardCreationCosts } from '../cardSchemas';
 
 type Required = Pick<CardCreationCosts, 'currencyCode' | 'requiredBalances'>;
 type InPots = { invest: boolean; spending: boolean };
-type Answer = { hasRequiredBalanceInMainCurrency: InPots; hasRequiredBalanceInAnyCurrency: InPots };
+type Answer = {
+  hasRequiredBalanceInMainCurrency: InPots;
+  hasRequiredBalanceInAnyCurrency: InPots;
+  /** Of the order's own currency, where that has enough. */
+  payingWallet?: Wallet;
+};
 
 const hasBalanceInWallet = (wallet: Wallet | undefined, amount: number | undefined): InPots => ({
   invest: wallet !== undefined && amount !== undefined && wallet.investPot >= amount,
@@ -16,10 +21,13 @@ export function getHasRequiredBalances({ currencyCode, requiredBalances }: Requi
   const yes = { invest: true, spending: true };
   // Nobody is held up before the wallets are there.
   if (!wallets) return { hasRequiredBalanceInMainCurrency: yes, hasRequiredBalanceInAnyCurrency: yes };
-  const each = Object.values(wallets).map((wallet) => hasBalanceInWallet(wallet, requiredBalances[wallet.currencyCode]));
+  const getPots = (wallet: Wallet) => hasBalanceInWallet(wallet, requiredBalances[wallet.currencyCode]);
+  const own = wallets[currencyCode];
+  const each = Object.values(wallets).map(getPots);
   return {
-    hasRequiredBalanceInMainCurrency: hasBalanceInWallet(wallets[currencyCode], requiredBalances[currencyCode]),
+    hasRequiredBalanceInMainCurrency: hasBalanceInWallet(own, requiredBalances[currencyCode]),
     hasRequiredBalanceInAnyCurrency: { invest: each.some(({ invest }) => invest), spending: each.some(({ spending }) => spending) },
+    payingWallet: [...(own ? [own] : []), ...Object.values(wallets)].find((wallet) => Object.values(getPots(wallet)).includes(true)),
   };
 }
 
