@@ -152,6 +152,6 @@ export async function canStartStep({
 }): Promise<boolean> {
   if (selectedStep.name !== currentAccountProgressStep?.name) return false;
   if (!isStepPending(selectedStep)) return true;
-  // While a person checks the documents, the step tells how long that may take.
+  // Only while a person checks the documents is there a wait to look at.
   return selectedStep.name === 'VERIFY_IDENTITY' && (await coverWhileSlow(useDocumentsReviewApproximation.execute({}))).ok;
 }
