@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { listenToAppWindow, listenToPlatformAppState } from '@/platform/appState';
 import { useEventCallback, useOnce } from './hooks';
 import { createAppStore } from './stores';
+import { Time } from './time';
 
 type AppStateStore = {
   /** "active", "background" or a transitional status such as "inactive". */
@@ -32,6 +33,9 @@ export function startTrackingAppState(): () => void {
 export const getCurrentAppState = (): string => useAppStateStore.getState().status;
 
 export const getLastWentToBackgroundAt = (): number => useAppStateStore.getState().lastWentToBackgroundAt;
+
+/** Who comes back sooner was only at their bank, or wrote an answer. */
+export const isNewVisit = (): boolean => Date.now() - getLastWentToBackgroundAt() >= 30 * Time.MINUTE;
 
 export function registerAppStatusChangeListener(listener: (status: string, previousStatus: string) => void): () => void {
   return useAppStateStore.subscribe(({ status }, previous) => {

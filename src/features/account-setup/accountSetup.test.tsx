@@ -7,6 +7,8 @@ import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
 import { setIsCustomerFree } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { VideoPlayerComponent } from '@/core/ui/components/VideoPlayerComponent';
+import { startTrackingAppState } from '@/core/util/appState';
+import { setPageVisibility } from '@/core/util/testing';
 import { delay } from '@/core/util/time';
 import { useUpdateFinancialDetailsMutation } from '@/features/customer-details/financialDetails';
 import { useGetRegistrationDocumentsByType } from '@/features/customer-details/setupEndpoints';
@@ -334,10 +336,28 @@ test('a recheck shows the nationalities and tax countries that the customer has 
   expect(await getCddRecheckDetails.execute({})).toMatchObject({ data: { ...given, identifiers: { nationality } } });
 });
 
+test('who has closed a recheck is led there again when the service asks anew, not by every return to the app', async () => {
+  await session.logIn('tilda@example.com');
+  startTrackingAppState();
+  await fetchAndConsumeCustomerDueDiligenceState({ trigger: 'return-from-background' });
+  await reach('cdd-recheck-intro');
+  forceCloseFlow();
+  await hasClosed();
+  setPageVisibility('hidden');
+  setPageVisibility('visible');
+  await fetchAndConsumeCustomerDueDiligenceState({ trigger: 'return-from-background' });
+  await delay(500);
+  expect(getReduxState(getFlow)).toEqual({});
+  await fetchAndConsumeCustomerDueDiligenceState({ trigger: 'socket-update' });
+  await reach('cdd-recheck-intro');
+  forceCloseFlow();
+  await hasClosed();
+});
+
 test('a recheck says that it is done once the service has the details, and not before', async () => {
   await session.logIn('tilda@example.com');
   const path = '/rest/customers/v1/verification-rechecks/details';
-  await fetchAndConsumeCustomerDueDiligenceState({ trigger: 'return-from-background' });
+  await fetchAndConsumeCustomerDueDiligenceState({ trigger: 'socket-update' });
   await answer('cdd-recheck-intro');
   await reach('cdd-recheck-info');
   await fetchCddRecheckData();
@@ -362,7 +382,7 @@ test('a recheck says that it is done once the service has the details, and not b
     documents: expect.objectContaining({ id: expect.objectContaining({ status: 'REQUIRED' }) }),
   });
   await waitFor(() => expect(startIdentityVerification).toHaveBeenCalledWith(expect.objectContaining({ activationState })));
-  await fetchAndConsumeCustomerDueDiligenceState({ trigger: 'return-from-background' });
+  await fetchAndConsumeCustomerDueDiligenceState({ trigger: 'socket-update' });
   await delay(500);
   expect(getReduxState(getFlow)).toEqual({});
 });

@@ -2,6 +2,8 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { type LoaderId, withLoader } from '@/core/centralStore/loaders';
 import { orEmptyText } from '@/core/schemas/tolerant';
+import { isNewVisit } from '@/core/util/appState';
+import { createCustomerStore } from '@/core/util/stores';
 import { Time } from '@/core/util/time';
 import { startRecheck } from '@/features/account-setup/startAccountSetup';
 import { marketingConsentScreen } from '@/features/settings/marketingConsentScreen';
@@ -64,6 +66,8 @@ export async function handleKycRecheckRestriction({ loader, handleError }: { loa
   await (loader ? withLoader(loader, work) : work());
 }
 
+const useLastWanted = createCustomerStore((): { flow?: string } => ({}));
+
 /** Opens what the service wants of the customer, once nothing else is on display. */
 export async function fetchAndConsumeCustomerDueDiligenceState({ trigger }: { trigger: ActivationTrigger }): Promise<void> {
   // Of a real account: what follows can't be done in a practice one.
@@ -72,7 +76,11 @@ export async function fetchAndConsumeCustomerDueDiligenceState({ trigger }: { tr
   if (!info.ok || !info.data) return;
   // What it wants may be done by the next time.
   useGetCustomerDueDiligenceInfo.invalidate({});
-  switch (info.data.currentFlow) {
+  const { currentFlow } = info.data;
+  // Who has closed it finds it there on their next visit.
+  if (trigger === 'return-from-background' && useLastWanted.getState().flow === currentFlow && !isNewVisit()) return;
+  useLastWanted.setState({ flow: currentFlow });
+  switch (currentFlow) {
     case 'verification-recheck':
       return startCddRecheckFlow({ isScheduled: true });
     case 'verification-document': {

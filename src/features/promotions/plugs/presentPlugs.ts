@@ -1,5 +1,5 @@
 import { waitUntilCustomerIsFree } from '@/core/layout/customerIsFree';
-import { getLastWentToBackgroundAt } from '@/core/util/appState';
+import { isNewVisit } from '@/core/util/appState';
 import { reportError } from '@/core/util/reportError';
 import { type SessionStamp, getSessionStamp } from '@/core/util/session';
 import { createCustomerStore } from '@/core/util/stores';
@@ -15,11 +15,8 @@ import { isPlugSeen, maybeMarkPlugAsSeen } from './seenPlugs';
 /** One a visit is enough of what nobody asked for. */
 const useVisit = createCustomerStore(() => ({ hasSeenOne: false }));
 
-/** Who comes back sooner was only at their bank, or wrote an answer. */
-const VISIT_GAP = 30 * Time.MINUTE;
-
 export function maybeBeginVisit(): void {
-  if (Date.now() - getLastWentToBackgroundAt() < VISIT_GAP) return;
+  if (!isNewVisit()) return;
   useVisit.setState({ hasSeenOne: false });
   void presentNextPlug();
 }
