@@ -9,6 +9,7 @@ import { delay } from '@/core/util/time';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import type { Instrument } from '@/features/instruments/instrument';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { useIsInstrumentTransferred } from '@/features/search/transferredInstruments';
 import { shareLending } from '@/features/share-lending/registerShareLending';
 import { useGetShareLendingStatus, useSetShareLendingStatus } from '@/features/share-lending/shareLendingEndpoints';
@@ -546,6 +547,24 @@ test('the form that is signed holds what was changed while it was drawn up, and 
   await delay(500);
   await session.service.control('delay', { path, ms: 0 });
   expect(openReview).toHaveBeenCalledTimes(1);
+});
+
+test('what was paid into an ISA this year may move, though its allowance is used up', async () => {
+  const path = '/rest/v1/isa-allowance';
+  const body = { replaceable: {}, totalAccountRemaining: {}, limit: {}, used: {}, totalIsaRemaining: 0 };
+  await session.service.control('answer', { path, status: 200, body });
+  await useGetIsaAllowance.execute({}, { staleAfterMs: 0 });
+  const brokers = await useGetPortfolioTransferBrokers.execute({});
+  setSelectedBroker(brokers.ok ? brokers.data[1]! : (undefined as never));
+  setAccountDetails({ clientId: 'A-1' });
+  const currentIsaTaxYearSubscription = { type: 'PARTIAL', amount: 500 } as const;
+  useIncomingPortfolioTransferFlowStore.setState({ transferCategory: 'CASH', currentIsaTaxYearSubscription });
+  const { unmount } = renderInApp(<IncomingPortfolioTransferIsaDetailsScreenContent />);
+  await press('transfer-next');
+  await waitFor(() => expect(openReview).toHaveBeenCalledTimes(1));
+  await session.service.control('answer', { path });
+  unmount();
+  endIncomingTransfer();
 });
 
 test('what a form is drawn up from can’t be changed meanwhile, nor does another step open beneath it', async () => {

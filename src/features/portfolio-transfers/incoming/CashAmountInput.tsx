@@ -3,15 +3,14 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
+import { Predicates } from '@/core/util/predicates';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { usePortfolioTransferCashValidations } from './cashValidations';
 
 type Props = {
   ref?: Ref<FormFieldHandle>;
   value: number | undefined;
   onChange: (value: number | undefined) => void;
   label?: string;
-  limit?: number;
   /** It isn't checked while it isn't wanted. */
   isActive?: boolean;
   onIsValidChange?: (isValid: boolean) => void;
@@ -19,8 +18,8 @@ type Props = {
   testID?: string;
 };
 
-/** How much cash moves. */
-export function CashAmountInput({ ref, label, limit, isActive = true, scrollViewRef, ...props }: Props) {
+/** How much cash moves. What was paid into an ISA this year has used its allowance already: moving it takes none. */
+export function CashAmountInput({ ref, label, isActive = true, scrollViewRef, ...props }: Props) {
   const translate = useTranslate();
   return (
     <TempFormInput
@@ -33,7 +32,7 @@ export function CashAmountInput({ ref, label, limit, isActive = true, scrollView
       maximumIntegerDigits={12}
       shouldValidate={isActive}
       isRequired={isActive}
-      validations={usePortfolioTransferCashValidations(limit)}
+      validations={[{ error: translate('Error.invalid'), isValid: (text: string) => Predicates.isNotZero(Number(text)) }]}
       scrollViewRef={scrollViewRef}
       scrollToOnFocus={scrollViewRef !== undefined}
     />

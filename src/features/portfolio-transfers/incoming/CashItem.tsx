@@ -15,7 +15,6 @@ type Props = {
   title: string;
   description: string;
   taxYearsSubscription: IsaPortfolioTransferSubscription | undefined;
-  maxPartialAmountValidation?: number;
   isCashOptionSelected: boolean;
   toggleCashOptionSelected: () => void;
   onCashChange: (amount: number | undefined) => void;
@@ -29,7 +28,6 @@ export function CashItem({
   title,
   description,
   taxYearsSubscription,
-  maxPartialAmountValidation,
   isCashOptionSelected,
   toggleCashOptionSelected,
   onCashChange,
@@ -55,7 +53,6 @@ export function CashItem({
             ref={ref}
             value={taxYearsSubscription?.amount}
             onChange={onCashChange}
-            limit={maxPartialAmountValidation}
             isActive={isCashOptionSelected}
             onIsValidChange={onInputIsValidChange}
             scrollViewRef={scrollViewRef}

@@ -29,7 +29,6 @@ import {
 import { incomingPortfolioTransferAddInstrumentScreen } from '../incomingTransferScreens';
 import type { IncomingTransferInstrument } from '../transferRecords';
 import { CashItem } from './CashItem';
-import { useIsaAllowanceLeft } from './cashValidations';
 import { useHoldingValue, useTotalValue } from './holdingValues';
 import { useOpenIncomingPortfolioTransferFormReviewScreen } from './submission';
 
@@ -108,8 +107,8 @@ function useTaxYearCash() {
   const current = useIncomingPortfolioTransferFlowStore((flow) => flow.currentIsaTaxYearSubscription);
   const previous = useIncomingPortfolioTransferFlowStore((flow) => flow.previousIsaTaxYearsSubscription);
   const years = [
-    { key: 'current', subscription: current, update: updateCurrentIsaTaxYearSubscription, limit: useIsaAllowanceLeft() },
-    { key: 'previous', subscription: previous, update: updatePreviousIsaTaxYearsSubscription, limit: undefined },
+    { key: 'current', subscription: current, update: updateCurrentIsaTaxYearSubscription },
+    { key: 'previous', subscription: previous, update: updatePreviousIsaTaxYearsSubscription },
   ] as const;
   const inputs = { current: useRef<FormFieldHandle>(null), previous: useRef<FormFieldHandle>(null) };
   const [selected, setSelected] = useState({ current: current?.amount !== undefined, previous: previous?.amount !== undefined });
@@ -119,14 +118,13 @@ function useTaxYearCash() {
     validate: () => !years.map(({ key }) => !selected[key] || inputs[key].current?.validate()).includes(false),
     items:
       isIsa &&
-      years.map(({ key, subscription, update, limit }) => (
+      years.map(({ key, subscription, update }) => (
         <CashItem
           key={key}
           ref={inputs[key]}
           title={translate(`portfolio-transfer.incoming.cash.${key}.title`)}
           description={translate(`portfolio-transfer.incoming.cash.${key}.description`)}
           taxYearsSubscription={subscription}
-          maxPartialAmountValidation={limit}
           isCashOptionSelected={selected[key]}
           toggleCashOptionSelected={() => setSelected({ ...selected, [key]: !selected[key] })}
           onCashChange={(amount) => update({ amount })}

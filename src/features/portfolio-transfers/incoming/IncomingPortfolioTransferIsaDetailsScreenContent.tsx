@@ -30,7 +30,6 @@ import { AllIsaPortfolioTransferSubscriptionTypes, type IsaPortfolioTransferSubs
 import { useCanCreateIsaInSpecieTransfers } from '../transferRules';
 import { getBrokerQueue } from './brokerSettings';
 import { CashAmountInput } from './CashAmountInput';
-import { useIsaAllowanceLeft } from './cashValidations';
 import { waitForCashDisclaimerConfirmation } from './confirmations';
 import { useOpenNextStep } from './nextStep';
 
@@ -76,10 +75,9 @@ type SubscriptionProps = {
   update: (changes: Partial<IsaPortfolioTransferSubscription>) => void;
   /** Along with holdings, cash is asked for with them. */
   hasAmount: boolean;
-  limit?: number;
 };
 
-function SubscriptionSection({ ref, title, subscription = { type: 'FULL' }, update, hasAmount, limit }: SubscriptionProps) {
+function SubscriptionSection({ ref, title, subscription = { type: 'FULL' }, update, hasAmount }: SubscriptionProps) {
   const translate = useTranslate();
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={10}>
@@ -93,7 +91,7 @@ function SubscriptionSection({ ref, title, subscription = { type: 'FULL' }, upda
         onValueChanged={(type) => update({ type, amount: undefined })}
       />
       {subscription.type === 'PARTIAL' && hasAmount && (
-        <CashAmountInput ref={ref} value={subscription.amount} onChange={(amount) => update({ amount })} limit={limit} />
+        <CashAmountInput ref={ref} value={subscription.amount} onChange={(amount) => update({ amount })} />
       )}
     </CoreView>
   );
@@ -113,7 +111,6 @@ export function IncomingPortfolioTransferIsaDetailsScreenContent() {
   const isCashOnly = selectIsIncomingPortfolioTransferFlowCashOnly(flow);
   const hasChoice = transferCategory === 'STOCKS_AND_SHARES';
   const next = useOpenNextStep();
-  const limit = useIsaAllowanceLeft();
 
   const goOn = useOneAtATime(async () => {
     if (hasChoice && !isaDetails?.transferType) return shakeable.current?.shake('choice');
@@ -169,7 +166,6 @@ export function IncomingPortfolioTransferIsaDetailsScreenContent() {
         subscription={flow.currentIsaTaxYearSubscription}
         update={updateCurrentIsaTaxYearSubscription}
         hasAmount={isCashOnly}
-        limit={limit}
       />
       <SubscriptionSection
         ref={previous}
