@@ -154,6 +154,17 @@ test('a form can also be signed late', async () => {
   expect(openForm).toHaveBeenCalledWith(expect.objectContaining({ renderFooter: expect.any(Function) }), expect.anything());
 });
 
+test('what leaves is signed for only behind the questions that come before, also from its details', async () => {
+  const openForm = jest.spyOn(pdfPreviewScreen, 'open').mockResolvedValue(undefined as never);
+  openForm.mockClear();
+  const transfer = find('OUT', 'PENDING_CONSENT');
+  await useGetPortfolioTransferDetails.execute({ path: { id: transfer.id } });
+  renderInApp(<PortfolioTransferDetailsOverviewTab transfer={transfer} sourceUI="test" />);
+  fireEvent.click(screen.getByText(translate('label.review-form') ?? ''));
+  await waitFor(() => expect(openIntro).toHaveBeenCalledWith({ transferId: transfer.id, sourceUI: 'test' }, undefined));
+  expect(openForm).not.toHaveBeenCalled();
+});
+
 test('who signs for cash isn’t told that nothing is sold', async () => {
   const { id: transferId } = find('OUT', 'PENDING_CONSENT');
   renderInApp(

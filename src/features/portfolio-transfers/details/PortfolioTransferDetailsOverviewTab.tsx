@@ -15,7 +15,6 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { ok } from '@/core/util/result';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { CancelPortfolioTransferButton } from '../outgoing/cancelTransfer';
-import { useConsentConsequence } from '../outgoing/useConsentConsequence';
 import { useOnAcceptConsent, useOpenSubmitted } from '../outgoing/useOnAcceptConsent';
 import {
   PortfolioCashAssetItem,
@@ -30,6 +29,7 @@ import { useTransferState } from '../parts/useTransferState';
 import { useGetPortfolioTransferDetails } from '../transferEndpoints';
 import type { PortfolioTransfer, PortfolioTransferStatus } from '../transferRecords';
 import { portfolioTransferInstrumentDetailsScreen } from '../transferScreens';
+import { openPortfolioTransferDetails } from './openTransfer';
 import { StepComponent } from './StepComponent';
 import { getTransferSteps } from './transferSteps';
 
@@ -43,9 +43,8 @@ type ConsentProps = Props & { isFormLoaded: boolean; openSubmitted: ReturnType<t
 /** Keeps its place above a form that lies over the flow. */
 function ConsentFooter({ transfer: { id, direction }, sourceUI, isFormLoaded, openSubmitted }: ConsentProps) {
   const translate = useTranslate();
-  const leaving = useConsentConsequence();
   const accept = useOnAcceptConsent({ transferId: id, sourceUI, direction, openSubmitted });
-  const consequence = direction === 'OUT' ? leaving : translate('portfolio-transfer.incoming.consequence');
+  const consequence = translate('portfolio-transfer.incoming.consequence');
   return <PortfolioTransferPdfFormScreenFooter isFormLoaded={isFormLoaded} consequence={consequence} onSigned={accept} />;
 }
 
@@ -92,7 +91,10 @@ function Steps({ transfer, sourceUI }: Props) {
   const { data: details, error, isLoading, refresh } = useGetPortfolioTransferDetails(payload);
   const steps = useMemo(() => getTransferSteps(transfer, details ?? undefined), [transfer, details]);
   const openSubmitted = useOpenSubmitted();
+  const isToBeSigned = transfer.status === 'PENDING_CONSENT';
   const openForm = async () => {
+    // Who lets somebody else have it goes through all that comes before the signature.
+    if (isToBeSigned && transfer.direction === 'OUT') return openPortfolioTransferDetails(transfer, sourceUI);
     // It may have been drawn up since.
     const answer = details?.formUrl ? ok(details) : await useGetPortfolioTransferDetails.execute(payload, { staleAfterMs: 0 });
     if (!answer.ok) return answer.error.handle();
@@ -104,7 +106,7 @@ function Steps({ transfer, sourceUI }: Props) {
       url,
       title: translate('portfolio-transfer.form.title'),
       // Also where the signature is late.
-      renderFooter: transfer.status === 'PENDING_CONSENT' ? renderFooter : undefined,
+      renderFooter: isToBeSigned ? renderFooter : undefined,
     });
   };
   return (
