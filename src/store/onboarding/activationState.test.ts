@@ -4,6 +4,8 @@ import type { CustomerActivationState } from '@/core/schemas/activationState';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { startTrackingAppState } from '@/core/util/appState';
+import { setPageVisibility } from '@/core/util/testing';
 import { delay } from '@/core/util/time';
 import {
   type CustomerRecord,
@@ -87,6 +89,23 @@ test.each<[ActivationTrigger, CustomerActivationState, step: 'VERIFY_IDENTITY' |
   await consumeActivationState({ activationState, trigger });
   expect(take()).toEqual(expected);
   expect(appLocalStorage.get('customerRegistrationStatesByCustomerId')).toEqual({ u: activationState });
+  setCustomerLoggedOut();
+});
+
+test('who waits for the service finds the checklist on their next visit, not after every glance at another app', async () => {
+  logIn();
+  progress('VERIFY_IDENTITY');
+  const activationState = describe('PENDING_ACTIVATION');
+  useGetCustomerActivationState.setData({}, activationState);
+  const comeBack = () => consumeActivationState({ activationState, trigger: 'return-from-background' });
+  await comeBack();
+  expect(take()).toEqual(['checklist - true']);
+  const stop = startTrackingAppState();
+  setPageVisibility('hidden');
+  setPageVisibility('visible');
+  await comeBack();
+  expect(take()).toEqual([]);
+  stop();
   setCustomerLoggedOut();
 });
 

@@ -8,6 +8,7 @@ import {
 } from '@/core/schemas/activationState';
 import type { OpenIdentityVerificationReason } from '@/core/schemas/openReasons';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { isNewVisit } from '@/core/util/appState';
 import { debounce } from '@/core/util/debounce';
 import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
@@ -167,8 +168,8 @@ export function maybeStartIdentityVerificationFlowOrOpenAccountProgress(
       isReadyToTrade: getIsAccountReadyToTrade(),
       shouldSchedule,
     });
-  // At a log-in the checklist is there already, and may have been closed meanwhile.
-  const isListed = trigger === 'socket-update' || trigger === 'login';
+  // At a log-in the checklist is there already, and who has closed it needn't see it after every glance at another app.
+  const isListed = trigger === 'socket-update' || trigger === 'login' || (trigger === 'return-from-background' && !isNewVisit());
   if (!withdraw) return !isListed && accountProgress.open({ sourceUI, shouldSchedule });
   if (shouldSchedule) latest = { withdraw, trigger: start.trigger, earlierState: start.earlierState };
   return true;
