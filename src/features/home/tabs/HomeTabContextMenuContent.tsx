@@ -50,8 +50,9 @@ const createPieItem = (close: () => void, initialTickers: readonly string[]): Me
 export function HomeTabContextMenuContent({ tab, close }: FlyoutContentProps<{ tab: HomeTab }>) {
   const { bottom } = useContainerSafeAreaInsets();
   const isSheet = useFlyoutPresentationStyle() === 'flyout';
-  const tickers = usePiesEligibleTickers(useWatchlistInstruments(tab.watchlistId) ?? EmptyArray);
-  const canCreatePie = useIsAccountEligibleForPies() && tickers.length > 0;
+  const tickers = useWatchlistInstruments(tab.watchlistId) ?? EmptyArray;
+  const hasAnyForPie = usePiesEligibleTickers(tickers).length > 0;
+  const canCreatePie = useIsAccountEligibleForPies() && hasAnyForPie;
   const items = [...createItems(tab, close), ...(canCreatePie ? [createPieItem(close, tickers)] : [])];
   return (
     <CoreView paddingBottom={bottom}>

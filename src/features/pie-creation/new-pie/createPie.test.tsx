@@ -75,10 +75,17 @@ test('a watchlist that is longer than a pie can be fills one, and no more', asyn
   await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
 });
 
-test('a pie begins with what the account may buy, or not at all', async () => {
-  useInstrumentsStore.setState({ instrumentsByTicker: { JADE_EQ: { category: 'EQUITY', dealerExclusions: ['KORAUK'] } as never } });
+test('a pie begins with what the account may buy in fractions, or not at all, and says what it leaves out', async () => {
+  renderInApp(<></>);
+  const common = { category: 'EQUITY', tradable: true };
+  const instrumentsByTicker = {
+    JADE_EQ: { ...common, fullName: 'Jade Rivers', quantityPrecision: 2, dealerExclusions: ['KORAUK'] },
+    WHOL_EQ: { ...common, fullName: 'Wholesome Foods', quantityPrecision: 0 },
+  };
+  useInstrumentsStore.setState({ instrumentsByTicker: instrumentsByTicker as never });
   expect(await openCreatePie({ mode: 'create-custom-pie', initialTickers: ['JADE_EQ'] })).toBe(false);
-  expect(await openCreatePie({ mode: 'create-custom-pie', initialTickers: ['JADE_EQ', 'ALDR_EQ'] })).toBe(true);
+  expect(await openCreatePie({ mode: 'create-custom-pie', initialTickers: ['JADE_EQ', 'ALDR_EQ', 'WHOL_EQ'] })).toBe(true);
+  expect(await screen.findByText(/can’t hold Jade Rivers, Wholesome Foods/)).toBeTruthy();
   expect(getCreatePieValue('customPie').slices.map(({ ticker }) => ticker)).toEqual(['ALDR_EQ']);
   closeLayers({ maxZIndex: 0 });
   await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));

@@ -3,6 +3,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimits';
+import { getIsInstrumentEligibleForPies } from '@/features/instruments/pieEligibility';
 import { getMayInstrumentBeBought } from '@/features/instruments/viewOnly';
 import {
   ChoosePieTypeToCreateScreenId,
@@ -80,10 +81,10 @@ async function open(openScreen: () => Promise<{ ok: boolean }>): Promise<boolean
   }
 }
 
-/** Lists and pages also show what only other accounts may hold. */
-function getCanBeBought(ticker: string): boolean {
+/** Lists and pages also show what only other accounts may hold, or what isn't sold in fractions. */
+function getCanBeHeld(ticker: string): boolean {
   const instrument = getInstrument(ticker);
-  return !instrument || getMayInstrumentBeBought(instrument);
+  return !instrument || (getMayInstrumentBeBought(instrument) && getIsInstrumentEligibleForPies(instrument));
 }
 
 const starts: Record<CreatePieMode, (options: CreatePieFlowOptions) => Promise<boolean>> = {
@@ -115,7 +116,8 @@ const starts: Record<CreatePieMode, (options: CreatePieFlowOptions) => Promise<b
 
   async 'create-custom-pie'({ initialTickers = [] }) {
     const most = getMaxInstrumentsPerPie();
-    const tickers = initialTickers.filter(getCanBeBought);
+    const tickers = initialTickers.filter(getCanBeHeld);
+    const leftOut = initialTickers.filter((ticker) => !tickers.includes(ticker));
     if (initialTickers.length > 0 && tickers.length === 0) {
       showAlert({ title: translate('AutoInvest.create.selectedInstruments.nonTradableInstrument') });
       return false;
@@ -126,6 +128,10 @@ const starts: Record<CreatePieMode, (options: CreatePieFlowOptions) => Promise<b
     // A watchlist may be longer.
     if (isOpen && tickers.length > most)
       showAlert({ title: translate('AutoInvest.create.selectedInstruments.limitReached', { count: String(most) }) });
+    if (isOpen && leftOut.length > 0) {
+      const names = leftOut.map((ticker) => getInstrument(ticker)?.fullName).join(', ');
+      showAlert({ title: translate('create-pie.left-out.title'), message: translate('create-pie.left-out.message', { names }) });
+    }
     return isOpen;
   },
 };

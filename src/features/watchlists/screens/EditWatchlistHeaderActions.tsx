@@ -20,10 +20,10 @@ export function EditWatchlistHeaderActions({ watchlistId }: { watchlistId: numbe
   const navigation = useOptionalScreenProps()?.navigation;
   const canDelete = getCanDeleteWatchlist(useWatchlistMetadata(watchlistId));
   const tickers = useWatchlistInstruments(watchlistId) ?? EmptyArray;
-  const tickersForPie = usePiesEligibleTickers(tickers);
+  const hasAnyForPie = usePiesEligibleTickers(tickers).length > 0;
   const canHavePies = useIsAccountEligibleForPies();
   const search = searchScreen.useOpen({ mode: 'add-to-watchlist', sourceUI: 'edit-watchlist', folderNavigationHistory: [] });
-  const pie = useOpenCreatePie({ sourceUI: 'edit-watchlist', mode: 'create-custom-pie', initialTickers: tickersForPie });
+  const pie = useOpenCreatePie({ sourceUI: 'edit-watchlist', mode: 'create-custom-pie', initialTickers: tickers });
 
   const remove = async () => {
     if (!(await showConfirmationActionSheet('UIControls.areYouSure', 'UIControls.delete'))) return;
@@ -54,7 +54,7 @@ export function EditWatchlistHeaderActions({ watchlistId }: { watchlistId: numbe
         onPress={remove}
         testID="delete-watchlist-button"
       />
-      {tickersForPie.length > 0 && canHavePies && (
+      {hasAnyForPie && canHavePies && (
         <CoreButton.SecondarySmall
           icon="pies-fill-no"
           iconSize={ICON_SIZE}
