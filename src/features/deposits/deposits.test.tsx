@@ -13,7 +13,12 @@ import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { flows } from '@/features/flows/registerFlows';
 import { getAmountInputScalingThresholds } from '@/features/payments/amountInputSettings';
-import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import {
+  useGetAvailableDepositMethods,
+  useGetDepositFees,
+  useGetLastUsedDepositMethod,
+  useGetSavedDepositMethods,
+} from '@/features/payments/depositEndpoints';
 import { useDeleteRecurringPayment, useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { payments } from '@/features/payments/registerPayments';
 import { wallets } from '@/features/wallets/registerWallets';
@@ -400,6 +405,22 @@ describe('a customer', () => {
     expect(getDepositFlowState()).toMatchObject({ currency: 'EUR', depositMethod: { method: { name: 'IDEAL' } } });
     await session.service.control('answer', { path });
     useGetAvailableDepositMethods.reset();
+    depositScreen.closeAllModals();
+  });
+
+  test('that is to repeat begins with a method that can, though another was used last', async () => {
+    const body = [{ ...available, name: 'IDEAL' }, available];
+    const used = { path: '/rest/payments/v4/available-payment-methods', status: 200, body };
+    const last = { path: '/rest/v3/used-methods/last', status: 200, body: { providerId: 1, type: 'IDEAL', id: 'i' } };
+    for (const answer of [used, last]) await session.service.control('answer', answer);
+    for (const { reset } of [useGetAvailableDepositMethods, useGetLastUsedDepositMethod]) reset();
+    await act(() => startDepositFlow({ sourceUI: 'trade' }));
+    expect(getDepositFlowState()?.depositMethod?.method).toMatchObject({ name: 'IDEAL' });
+    depositScreen.closeAllModals();
+    await act(() => startDepositFlow({ sourceUI: 'recurring-payments', recurringInterval: weekly }));
+    expect(getDepositFlowState()).toMatchObject({ recurringInterval: weekly, depositMethod: { method: { type: 'VISA' } } });
+    for (const { path } of [used, last]) await session.service.control('answer', { path });
+    for (const { reset } of [useGetAvailableDepositMethods, useGetLastUsedDepositMethod]) reset();
     depositScreen.closeAllModals();
   });
 

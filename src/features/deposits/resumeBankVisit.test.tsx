@@ -97,6 +97,7 @@ test.each([
   await press('deposit-try-again');
   expect(await screen.findByText(isRepeated ? /^(Repeat £35|Deposit £35 and repeat)$/ : 'Deposit £35')).toBeTruthy();
   expect(getDepositFlowState()).toMatchObject({ amount: 35, recurringInterval: isRepeated ? recurringInterval : undefined });
+  expect(screen.queryAllByText(/^This deposit won’t repeat/)).toHaveLength(isRepeated ? 0 : 1);
   await session.service.control('answer', { path });
   useGetAvailableDepositMethods.reset();
 });

@@ -2,6 +2,8 @@ import { translate } from '@/core/l10n/translate';
 import { type DepositMethod, type SavedDepositMethod, isCardPaymentMethodType } from '@/core/schemas/depositMethods';
 import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { showToast } from '@/core/ui/components/showToast';
+import { filterFalsy } from '@/core/util/collections';
 import { ceil } from '@/core/util/rounding';
 import { awaitBriefly } from '@/core/util/time';
 import { followPress, keepPress } from '@/core/util/unansweredPresses';
@@ -60,7 +62,10 @@ async function open(
     for (const result of [available, saved]) if (!result.ok) result.error.handle();
     return false;
   }
-  const choice = choose(start, available.data, saved.data, lastUsed?.ok ? lastUsed.data : null);
+  // As on the screen itself, an account's first deposit comes alone.
+  const isFirst = !getIsAccountReadyToTrade();
+  const interval = isFirst ? undefined : start.recurringInterval;
+  const choice = choose({ ...start, recurringInterval: interval }, available.data, saved.data, lastUsed?.ok ? lastUsed.data : null);
   if (!choice && available.data.every(({ supportedCurrencies }) => supportedCurrencies.length === 0)) {
     showAlert({ title: translate('Deposit.no-method'), message: translate('Deposit.no-method.message') });
     return false;
@@ -81,9 +86,7 @@ async function open(
   // What an order lacks must be covered, and may be less than can be paid in. An amount of another currency says nothing.
   const wanted = start.amount && (start.currency ?? getAccountCurrencyCode()) === choice?.currency ? start.amount : 0;
   const amount = wanted > 0 ? Math.max(ceil(wanted, 2), limit?.min ?? 0) : limit?.defaultValue;
-  // As on the screen itself, an account's first deposit comes alone.
-  const canRepeat = getIsAccountReadyToTrade() && !!choice && getSupportsRecurring(choice.depositMethod);
-  const recurringInterval = canRepeat ? start.recurringInterval : undefined;
+  const recurringInterval = choice && getSupportsRecurring(choice.depositMethod) ? interval : undefined;
   const end = beginDeposit(start, { sourceUI, ...choice, amount, recurringInterval });
   const close = () => {
     end();
@@ -95,6 +98,7 @@ async function open(
   const screen = choice ? depositScreen : changeDepositMethodScreen;
   const result = await asPart(() => screen.open({}, { strategy: 'modal', modalLayerPriority, onModalDidClose: close }));
   if (!result.ok) end({ hasOpened: false });
+  else if (choice && start.recurringInterval && !recurringInterval) showToast(translate(`Deposit.once.${isFirst ? 'first' : 'method'}`));
   // Nobody can take money from a bank account that is only known: its owner sends it.
   else if (start.paymentMethod?.type === 'BANK') {
     const { currency = getAccountCurrencyCode() } = start;
@@ -106,9 +110,12 @@ async function open(
   return result.ok;
 }
 
-/** As wanted, as last time, with a card that is there, or with whatever can be had; in another currency where this one can't be paid in. */
+/**
+ * As wanted, as last time, with a card that is there, or with whatever can be had, if need be only once; in another currency where this
+ * one can't be paid in.
+ */
 function choose(
-  { currency, paymentMethod }: DepositStart,
+  { currency, paymentMethod, recurringInterval }: DepositStart,
   availableMethods: readonly DepositMethod[],
   savedMethods: readonly SavedDepositMethod[],
   lastUsed: DepositStart['paymentMethod'] | null,
@@ -125,10 +132,11 @@ function choose(
   const currencies = sortCurrencies(availableMethods.flatMap(({ supportedCurrencies }) => supportedCurrencies));
   const find = (offered: typeof candidates, codes: readonly string[]) => {
     for (const wanted of codes) {
-      for (const candidate of offered) {
-        const found = resolveDepositMethodAndCurrency({ candidate, availableMethods, savedMethods, currency: wanted });
-        if (found) return found;
-      }
+      const found = filterFalsy(
+        offered.map((candidate) => resolveDepositMethodAndCurrency({ candidate, availableMethods, savedMethods, currency: wanted })),
+      );
+      const repeating = recurringInterval && found.find(({ depositMethod }) => getSupportsRecurring(depositMethod));
+      if (found.length > 0) return repeating ?? found[0];
     }
     return undefined;
   };
