@@ -258,6 +258,9 @@ describe('a customer', () => {
     if (recurringInterval) await press('card-checkout-4242');
     expect(await screen.findByText(title)).toBeTruthy();
     expect(await within(screen.getByTestId('deposit-result-paid')).findByText(more)).toBeTruthy();
+    // Weekly payments begin on a Monday.
+    const isPaidNow = !recurringInterval || screen.queryByText('First payment today') !== null;
+    expect(screen.queryAllByText('Fee')).toHaveLength(isPaidNow ? 1 : 0);
     await session.service.control('lose-answer', { path });
   });
 

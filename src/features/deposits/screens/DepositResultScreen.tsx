@@ -12,11 +12,13 @@ import { NegativeImage, NewPositiveImage, PendingImage, WarningYellowImage } fro
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import type { PressAction } from '@/core/ui/pressAction';
 import { HorizontalSeparator } from '@/core/ui/separators';
+import { filterFalsy } from '@/core/util/collections';
 import { Dash } from '@/core/util/symbols';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
 import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
+import { useNextPayment } from '@/features/payments/useNextPayment';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { useLogDepositStep } from '../logging/depositLogging';
 import { type DepositRequest, type DepositResponse, useDepositResult } from '../result/depositResultStore';
@@ -72,16 +74,19 @@ function Result({ request, response, onDone, tryAgain }: Ways & { request: Depos
     request.recurringInterval && formatInterval(request.recurringInterval),
   );
   const isRefused = state === 'refused';
-  const facts = [
+  // What is collected on a later day costs nothing today.
+  const { isPaidNow } = useNextPayment(request);
+  const hasFee = !request.recurringInterval || isPaidNow;
+  const facts = filterFalsy([
     {
       key: translate(state === 'paid' || state === 'pending' ? 'Deposit.result.paid-with' : 'Deposit.result.tried-with'),
       value: methodName || Dash,
     },
     isRefused
       ? { key: translate('Deposit.result.amount'), value: amount }
-      : { key: translate('Deposit.fee.depositFee'), value: format(request.fee ?? 0) },
+      : hasFee && { key: translate('Deposit.fee.depositFee'), value: format(request.fee ?? 0) },
     { key: translate('Deposit.result.cash'), value: isCashKnown ? format(cash) : Dash },
-  ];
+  ]);
   return (
     <CoreScrollView
       contentContainerStyle={{ paddingTop: isWide ? 0 : 50 }}
