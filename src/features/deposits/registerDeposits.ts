@@ -5,9 +5,10 @@ import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { err, ok } from '@/core/util/result';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { getBankVisit } from '@/features/payments/bankVisit';
+import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { setSecondFactorQuestion } from '@/features/payments/secondFactor';
 import { registerIntent } from '@/store/account/registerIntent';
-import { onAfterLogIn } from '@/store/session/sessionSteps';
+import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import './flyouts/bankAccountSavedFlyout';
 import './connectBankScreens';
 import './flyouts/depositFeeFlyouts';
@@ -20,6 +21,9 @@ import './moveFundsScreens';
 import './recurring-payments/recurringPaymentsScreen';
 import './sippDepositWarning';
 import { startDepositFlow } from './startDepositFlow';
+
+/** What it shows isn't waited for. */
+const findOpenBankPayment = async () => void (await import('./resumeBankVisit')).findOpenBankPayment();
 
 export const deposits: Feature = {
   workflows: [
@@ -40,11 +44,11 @@ export const deposits: Feature = {
       open: async (start) => ((await startDepositFlow({ ...start, sourceUI: 'notification' })) ? ok() : err('refused')),
     });
     onAfterLogIn(async () => (await import('./logging/depositLogging')).startLoggingDepositChanges());
-    onAfterLogIn(async () => {
-      if (!getBankVisit()) return;
-      const { findOpenBankPayment } = await import('./resumeBankVisit');
-      void findOpenBankPayment();
-    });
+    onAfterLogIn(async () => void (getBankVisit() && (await findOpenBankPayment())));
+    // Whoever waits for their bank may long have left the page that says so.
+    const findAnswer = async () => void (getBankVisit()?.isAwaited && (await findOpenBankPayment()));
+    onReturnToApp(findAnswer);
+    recurringPaymentsArch.on('mandateChanged', findAnswer);
     registerIntent('deposit', () => import('./paying/depositPayments'));
     registerIntent('move-funds', () => import('./move-funds/moveFunds'));
     onAfterLogIn(async () => {

@@ -1,7 +1,8 @@
 import { screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { ServerTime } from '@/core/util/serverTime';
-import { getBankVisit, rememberBankVisit } from '@/features/payments/bankVisit';
+import { delay } from '@/core/util/time';
+import { forgetBankPayment, getBankVisit, rememberBankVisit } from '@/features/payments/bankVisit';
 import { useConnectTrueLayerBankAccountForDeposit, useGetAvailableDepositMethods } from '@/features/payments/depositEndpoints';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { payments } from '@/features/payments/registerPayments';
@@ -124,6 +125,24 @@ test.each([
     expect(await screen.findByText(`£${amount}.00 is here`)).toBeTruthy();
   },
 );
+
+test('who has left the page that waited for their bank is told once it has answered, and not before', async () => {
+  renderInApp(<></>);
+  openMainTab();
+  const terms = { amount: 35, currency: 'GBP' };
+  const recurringInterval = { paymentPeriodicity: 'WEEK', executionDayOfWeek: 'MONDAY' } as const;
+  const mandate = await useTrueLayerSubmitRecurring.execute({ body: { ...terms, bankAccountId, ...recurringInterval } });
+  if (!mandate.ok) throw new Error('The bank can’t be asked');
+  const { mandateId: id, authRedirectUrl } = mandate.data;
+  rememberBankVisit({ purpose: 'payment', id, methodId: bankAccountId, ...terms, recurringInterval });
+  forgetBankPayment(id, { isPending: true });
+  await runAfterLogInSteps();
+  await delay(1000);
+  expect(screen.queryByTestId(/^deposit-result/)).toBeNull();
+  await answer(authRedirectUrl, 'refuse');
+  expect(await screen.findByText('Your bank said no')).toBeTruthy();
+  expect(getBankVisit()).toBeUndefined();
+});
 
 test('nobody is told after the next log-in of a payment whose outcome they have seen', async () => {
   renderInApp(<></>);

@@ -4,7 +4,7 @@ import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { awaitBriefly } from '@/core/util/time';
 import { readBankPayment } from '@/features/payments/bankPayments';
-import { type BankPaymentVisit, forgetBankVisit, getBankVisit } from '@/features/payments/bankVisit';
+import { type BankPaymentVisit, awaitBankAnswer, forgetBankVisit, getBankVisit } from '@/features/payments/bankVisit';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
 import { getPaymentState } from '@/features/payments/paymentResponses';
@@ -39,13 +39,15 @@ async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean): Pro
   const methods = await awaitBriefly(useGetSavedDepositMethods.execute({ path: { category: 'deposit' } }), reading);
   const response = await reading;
   if (!isCurrentSession(stamp)) return;
+  const isPending = getPaymentState(response) === 'pending';
+  if (isPending && recurringInterval) awaitBankAnswer(visit);
+  if (isPending && visit.isAwaited) return;
   noteMovedMoney({ currencies: [currency] });
   const method = methods?.ok ? methods.data.find((saved) => saved.id === methodId) : undefined;
   const methodName = method ? formatDepositMethodNameMasked({ type: 'saved', method, supportsRecurring: false }, translate) : '';
   const request = { paymentMethodType: 'INSTANT_BANKING', methodName, amount, currency, recurringInterval, sentAt } as const;
   // Who hasn't come back from there may not have agreed.
-  const isOpen = !hasReturned && getPaymentState(response) === 'pending';
-  useDepositResultStore.setState({ request, response: isOpen ? { id, resultCode: 'Unknown' } : response });
+  useDepositResultStore.setState({ request, response: isPending && !hasReturned ? { id, resultCode: 'Unknown' } : response });
   await depositResultScreen.open({}, { behaviour: 'replace-all' });
 }
 

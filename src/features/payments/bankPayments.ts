@@ -119,6 +119,6 @@ async function payAtBank(
   const stamp = getSessionStamp();
   const outcome = await runPayment(steps, press);
   // Whoever is in another account by now hears of it when they are back.
-  if ('response' in outcome && isCurrentSession(stamp)) forgetBankPayment(outcome.response.id);
+  if ('response' in outcome && isCurrentSession(stamp)) forgetBankPayment(outcome.response.id, { isPending: outcome.state === 'pending' });
   return outcome;
 }

@@ -25,7 +25,13 @@ const BankErrandSchema = z.discriminatedUnion('purpose', [
 type BankErrand = z.infer<typeof BankErrandSchema>;
 
 const BankVisitSchema = z
-  .object({ customerId: z.number().nullable(), accountId: z.number().nullable(), leftAt: z.number() })
+  .object({
+    customerId: z.number().nullable(),
+    accountId: z.number().nullable(),
+    leftAt: z.number(),
+    /** The customer has seen that their bank hasn't agreed yet: only its answer is news to them. */
+    isAwaited: z.boolean().optional(),
+  })
   .and(BankErrandSchema);
 type BankVisit = z.infer<typeof BankVisitSchema>;
 export type BankPaymentVisit = Extract<BankVisit, { purpose: 'payment' }>;
@@ -47,8 +53,12 @@ export function getBankVisit(): BankVisit | undefined {
   return visit && isTheirs && ServerTime.now() - visit.leftAt < Time.DAY ? visit : undefined;
 }
 
-/** Its outcome has been told: the next log-in needn't. */
-export function forgetBankPayment(id: string | null | undefined): void {
+export const awaitBankAnswer = (visit: BankPaymentVisit): void => void storage.set('bankVisit', { ...visit, isAwaited: true });
+
+/** Its outcome has been told: the next log-in needn't. What is to repeat, and isn't agreed to yet, has no message of its own. */
+export function forgetBankPayment(id: string | null | undefined, { isPending = false } = {}): void {
   const visit = getBankVisit();
-  if (visit?.purpose === 'payment' && visit.id === id) forgetBankVisit();
+  if (visit?.purpose !== 'payment' || visit.id !== id) return;
+  if (isPending && visit.recurringInterval && visit.recurringPaymentId === undefined) awaitBankAnswer(visit);
+  else forgetBankVisit();
 }

@@ -9,4 +9,6 @@ export const recurringPaymentsArch = createArch<{
   recurringPaymentDeactivated: { recurringPaymentId: RecurringPaymentId };
   /** It has another amount, day or method. */
   recurringPaymentChanged: { recurringPaymentId: RecurringPaymentId };
+  /** A bank has said whether it lets one be collected. */
+  mandateChanged: void;
 }>();

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { useDebouncedValue } from '@/core/util/hooks';
 import { paymentsWsClient } from '../paymentsWsClient';
+import { recurringPaymentsArch } from '../recurringPaymentsArch';
 import { type TrueLayerMandateStatus, useGetTrueLayerMandateInfo } from '../trueLayerEndpoints';
 
 /** As long as a deposit's outcome: what gives way to another one within that time is never shown. */
@@ -20,6 +21,7 @@ export function useMandateStatus(mandateId: string | undefined): TrueLayerMandat
 
 /** Called after the first log-in. */
 export const followMandates = (): (() => void) =>
-  paymentsWsClient.subscribe('truelayer-mandate-updates', ({ payload: { mandate } }) =>
-    useGetTrueLayerMandateInfo.setData({ path: { mandateId: mandate.mandateId } }, mandate),
-  );
+  paymentsWsClient.subscribe('truelayer-mandate-updates', ({ payload: { mandate } }) => {
+    useGetTrueLayerMandateInfo.setData({ path: { mandateId: mandate.mandateId } }, mandate);
+    recurringPaymentsArch.emit('mandateChanged');
+  });
