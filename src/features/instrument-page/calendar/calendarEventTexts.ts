@@ -5,7 +5,9 @@ import type { Translate } from '@/core/l10n/translate';
 import type { CalendarEventPriority, EconomicCalendarEvent } from '@/core/schemas/economicCalendar';
 import type { ColorName } from '@/core/ui/palettes';
 import { type CalendarDate, addDays, addMonths, getToday, readCalendarDate, readMoment } from '@/core/util/calendarDate';
+import { ServerTime } from '@/core/util/serverTime';
 import { Dash } from '@/core/util/symbols';
+import { Time } from '@/core/util/time';
 import type { CalendarEvent, EconomicEvent } from '../calendarEvents';
 
 const priorities: Record<CalendarEventPriority, { name: 'low' | 'medium' | 'high'; color: ColorName }> = {
@@ -68,3 +70,12 @@ export const getEconomicCalendarMinimumDate = (): CalendarDate => '2011-01-01';
 
 /** The last day of the next month. */
 export const getCalendarMaximumDate = (): CalendarDate => addDays(addMonths(`${getToday().slice(0, 8)}01` as CalendarDate, 2), -1);
+
+/** Some figures come a little after their time; a speech has none at all. */
+const RELEASE_TIME = 10 * Time.MINUTE;
+
+/** Whether it may have been published since the event was last read. */
+export function isFigureDue(date: string, figure: string | null | undefined, lastRead = 0): boolean {
+  const due = readMoment(date)?.getTime() ?? NaN;
+  return !figure && due <= ServerTime.now() && lastRead < due + RELEASE_TIME;
+}

@@ -4,13 +4,11 @@ import { call, pause, put, select, spawn, underLoader } from '@/core/centralStor
 import { getCalendarEventLoader, getFetchEconomicCalendarEventDetails } from '@/core/centralStore/loaders';
 import { DateFormatters } from '@/core/l10n/dateFormatters';
 import { localisationStore } from '@/core/l10n/localisationStore';
-import type { EconomicCalendarEvent } from '@/core/schemas/economicCalendar';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
-import { Time } from '@/core/util/time';
 import { getDeviceTimeZone } from '@/platform/timeZone';
 import { useGetCalendarEvent, useGetCalendarEvents } from '../../calendarEvents';
+import { isFigureDue } from '../calendarEventTexts';
 import { type EconomicCalendarRoot, economicCalendarEventsSlice, selectCalendarResets } from '../economicCalendarEventsSlice';
 
 const {
@@ -30,20 +28,13 @@ export function* onFetch({ groupId }: { groupId: string }) {
   yield* spawn(fetchDay, groupId);
 }
 
-/** Some figures come a little after their time; a speech has none at all. */
-const RELEASE_TIME = 10 * Time.MINUTE;
 /** When each day was last read. */
 const readAt = new Map<string, number>();
-
-const isFigureDue = ({ date, current_value: figure }: EconomicCalendarEvent, lastRead = 0): boolean => {
-  const due = readMoment(date)?.getTime() ?? NaN;
-  return !figure && due <= ServerTime.now() && lastRead < due + RELEASE_TIME;
-};
 
 function* fetchDay(groupId: string) {
   const events = yield* select(({ economicCalendarEvents }: EconomicCalendarRoot) => selectEntities(economicCalendarEvents, groupId));
   if (!events?.length) yield* underLoader(getCalendarEventLoader(groupId), () => readDay(groupId));
-  else if (events.some((event) => isFigureDue(event, readAt.get(groupId)))) yield* readDay(groupId, true);
+  else if (events.some((event) => isFigureDue(event.date, event.current_value, readAt.get(groupId)))) yield* readDay(groupId, true);
 }
 
 function* readDay(groupId: string, isKnown = false) {
