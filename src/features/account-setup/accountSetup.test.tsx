@@ -22,6 +22,7 @@ import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { createCustomerAccount } from '@/store/session/createCustomerAccount';
+import { switchAccount } from '@/store/session/switchAccount';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { dropOutdatedAnswers } from './answers/dropOutdatedAnswers';
 import { getPhaseOfService } from './answers/setupFacts';
@@ -204,6 +205,28 @@ test('neither a new start nor a failed request leads out of a cooling-off, and n
   await waitFor(() => expect(getReduxState(getFlow).flow).toBe('account-setup'));
   await hasClosed();
   await session.service.control('answer', { path });
+});
+
+test('who was refused for a product is pointed to an Invest account, unless they have one or are only tested again', async () => {
+  const path = '/rest/v1/rejected-customers/validate';
+  const context = { type: 'CoolingOffPeriodException', coolingOffDeadline: '2099-01-01T00:00:00Z', reason: 'KNOWLEDGE_TEST_FAILED' };
+  const getHint = async (begin: () => unknown) => {
+    await session.service.control('answer', { path, status: 400, body: { code: 'BusinessException', context } });
+    await begin();
+    await reach('cfd-suitability-assessment-intro');
+    const { description } = getReduxState(selectOpenFlow)!.graphPath.at(-1)!.input as { description: string };
+    forceCloseFlow();
+    await hasClosed();
+    await session.service.control('answer', { path });
+    return description.includes('You can still open an Invest account');
+  };
+  await session.logIn('ugo@example.com');
+  expect(await getHint(start)).toBe(true);
+  await createCustomerAccount({ tradingType: 'EQUITY', subSystem: 'LIVE' });
+  await switchAccount({ type: 'by-trading-type', tradingType: 'CFD', subSystem: 'LIVE', sourceUI: 'more' });
+  expect(await getHint(start)).toBe(false);
+  await session.logIn('sven@example.com');
+  expect(await getHint(maybeStartAppropriatenessRetest)).toBe(false);
 });
 
 test('a retry whose first step can’t be had is told, and can be pressed again', async () => {

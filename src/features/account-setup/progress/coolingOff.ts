@@ -3,6 +3,8 @@ import type { TradingType } from '@/core/schemas/accountKinds';
 import type { AccountSetupRejectReason } from '@/core/schemas/accountSetup';
 import { createAccountStore } from '@/core/util/stores';
 import { getAccountTradingType } from '@/store/customer/customer';
+import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { fetchOrReuseEligibleTradingTypes } from '@/store/customer/fetchOrReuseEligibleTradingTypes';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 
 type CoolingOff = { coolingOffDeadline?: string | null; videos?: object | null };
@@ -21,8 +23,13 @@ const productsByReason: Partial<Record<AccountSetupRejectReason, readonly Tradin
   KNOWLEDGE_TEST_FAILED: ['CFD'],
 };
 
-export const getIsAboutProduct = (reason: AccountSetupRejectReason | null | undefined): boolean =>
-  Boolean(reason && productsByReason[reason]);
+/** Whether who was refused for that reason may open an Invest account, and has none. */
+export async function getMayOpenInvestAccount(reason: AccountSetupRejectReason | null | undefined): Promise<boolean> {
+  if (!reason || !productsByReason[reason]) return false;
+  const [accounts, offers] = await Promise.all([retrieveCustomerAccounts(), fetchOrReuseEligibleTradingTypes()]);
+  const hasInvest = (list?: readonly { tradingType: TradingType }[]) => !!list?.some(({ tradingType }) => tradingType === 'EQUITY');
+  return accounts.ok && offers.ok && hasInvest(offers.data.LIVE) && !hasInvest(accounts.data?.LIVE);
+}
 
 /** What keeps the customer from an account of this kind; null when nothing does. Rejects when the service doesn't say. */
 export async function fetchCoolingOff(tradingType: TradingType) {

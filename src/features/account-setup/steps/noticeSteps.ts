@@ -16,7 +16,7 @@ import type { OpenFlowState } from '@/features/flows/flowState';
 import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
 import { accountProgress, isStepPending } from '@/store/onboarding/accountProgress';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
-import { getIsAboutProduct } from '../progress/coolingOff';
+import { getMayOpenInvestAccount } from '../progress/coolingOff';
 import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
 import { useConsentBeneficialOwnership } from '../setupEndpoints';
 import { submitRecheck } from '../submission/submitRecheck';
@@ -74,10 +74,11 @@ async function getCoolingOffInput(translate: Translate, buttonText?: string): Pr
   const coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();
   const state = getReduxState(getAndAssertFlowState('account-setup'));
   const description = translate([`account-setup.${getReason(state)}.reject.description`, 'account-setup.reject.description']);
+  // Who is asked again has their account.
+  const isNew = state.customFlowSaveableData.mode === 'setup';
+  const mayInvest = isNew && (await getMayOpenInvestAccount(state.customFlowData.external.coolingOffReason));
   return {
-    description: getIsAboutProduct(state.customFlowData.external.coolingOffReason)
-      ? `${description} ${translate('account-setup.reject.other-account')}`
-      : description,
+    description: mayInvest ? `${description} ${translate('account-setup.reject.other-account')}` : description,
     availableAfter: coolingOff?.coolingOffDeadline,
     buttonText,
   };
