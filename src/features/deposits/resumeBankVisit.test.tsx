@@ -1,11 +1,14 @@
 import { screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { openAppLink } from '@/core/util/appLinking';
 import { ServerTime } from '@/core/util/serverTime';
 import { delay } from '@/core/util/time';
-import { forgetBankPayment, getBankVisit, rememberBankVisit } from '@/features/payments/bankVisit';
+import { payFromBank } from '@/features/payments/bankPayments';
+import { getBankVisit, rememberBankVisit } from '@/features/payments/bankVisit';
 import { useConnectTrueLayerBankAccountForDeposit, useGetAvailableDepositMethods } from '@/features/payments/depositEndpoints';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { payments } from '@/features/payments/registerPayments';
+import { pressWithoutIntent } from '@/features/payments/runPayment';
 import {
   useTrueLayerAuthoriseDeposit,
   useTrueLayerSubmit,
@@ -129,17 +132,24 @@ test.each([
 test('who has left the page that waited for their bank is told once it has answered, and not before', async () => {
   renderInApp(<></>);
   openMainTab();
-  const terms = { amount: 35, currency: 'GBP' };
   const recurringInterval = { paymentPeriodicity: 'WEEK', executionDayOfWeek: 'MONDAY' } as const;
-  const mandate = await useTrueLayerSubmitRecurring.execute({ body: { ...terms, bankAccountId, ...recurringInterval } });
-  if (!mandate.ok) throw new Error('The bank can’t be asked');
-  const { mandateId: id, authRedirectUrl } = mandate.data;
-  rememberBankVisit({ purpose: 'payment', id, methodId: bankAccountId, ...terms, recurringInterval });
-  forgetBankPayment(id, { isPending: true });
+  let page = '';
+  jest.spyOn(window, 'open').mockImplementation((address) => {
+    page = String(address);
+    openAppLink('zelvio://truelayer/payment');
+    return window;
+  });
+  const paying = payFromBank(
+    { id: bankAccountId },
+    { amount: 35, currency: 'GBP', recurringInterval },
+    pressWithoutIntent(() => true),
+  );
+  await press('external-redirect');
+  expect((await paying).state).toBe('pending');
   await runAfterLogInSteps();
   await delay(1000);
   expect(screen.queryByTestId(/^deposit-result/)).toBeNull();
-  await answer(authRedirectUrl, 'refuse');
+  await answer(page, 'refuse');
   expect(await screen.findByText('Your bank said no')).toBeTruthy();
   expect(getBankVisit()).toBeUndefined();
 });
