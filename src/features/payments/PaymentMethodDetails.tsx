@@ -43,6 +43,9 @@ export function PaymentMethodDetails({
 }: DetailsProps) {
   const translate = useTranslate();
   const Logo = () => <PaymentMethodLogo paymentMethodType={paymentMethodType} />;
+  const name = getFormattedPaymentMethodName(paymentMethodType, paymentMethodName, translate);
+  // Of a card's number nothing is cut.
+  const fit = name.startsWith('•') ? ({ adjustsFontSizeToFit: true } as const) : ({ ellipsizeMode: 'middle' } as const);
   return (
     <CoreRow minHeight={60} gap={12} opacity={faded ? 0.5 : 1}>
       {!noLogo && (
@@ -51,8 +54,8 @@ export function PaymentMethodDetails({
         </CoreView>
       )}
       <CoreView flex={1} gap={2} alignItems="flex-start">
-        <CoreText.DescriptionRegular plain monospacedDigits numberOfLines={1} ellipsizeMode="middle" lineHeight="compact">
-          {getFormattedPaymentMethodName(paymentMethodType, paymentMethodName, translate)}
+        <CoreText.DescriptionRegular plain monospacedDigits numberOfLines={1} lineHeight="compact" {...fit}>
+          {name}
         </CoreText.DescriptionRegular>
         {paymentMethodExpired && (
           <CoreView backgroundColor="warning" borderRadius={10} paddingHorizontal={8}>

@@ -29,7 +29,7 @@ export function formatDepositMethodNameLong(choice: DepositMethodChoice, transla
   if (choice.type === 'new') return getTypeName(choice.method.name, translate);
   const { type, name } = choice.method;
   if (isCardPaymentMethodType(type)) return `${schemeNames[type]} •••• ${name}`;
-  if (isWalletPaymentMethodType(type)) return `•••• ${name}`;
+  if (isWalletPaymentMethodType(type)) return `•••• •••• •••• ${name}`;
   return type === 'ACCOUNT_CASH' ? getTypeName(type, translate) : name;
 }
 

@@ -10,7 +10,7 @@ import {
 
 test.each([
   ['VISA', '4242', 'Visa •••• 4242', '•• 4242'],
-  ['GOOGLE_PAY', '1881', '•••• 1881', '•• 1881'],
+  ['GOOGLE_PAY', '1881', '•••• •••• •••• 1881', '•• 1881'],
   ['BANK', 'GB29NWBK60161331926819', 'GB29NWBK60161331926819', 'GB••••••6819'],
   ['INSTANT_BANKING', 'Main account', 'Main account', 'Main account'],
   ['INSTANT_BANKING', 'USD savings', 'USD savings', 'USD savings'],

@@ -12,7 +12,7 @@ export const getPaymentMethodTypeDescription = (type: AnyPaymentMethodType, tran
 const masked: readonly AnyPaymentMethodType[] = ['VISA', 'MC', 'MAESTRO', 'CARTES_BANCAIRES', 'NEW_CARD', 'APPLE_PAY', 'GOOGLE_PAY'];
 
 export function getFormattedPaymentMethodName(type: AnyPaymentMethodType, name: string, translate: Translate): string {
-  if (masked.includes(type)) return `•••• ${name}`;
+  if (masked.includes(type)) return `•••• •••• •••• ${name}`;
   if (type === 'ACCOUNT_CASH') return getPaymentMethodTypeName(type, translate) ?? '';
   return name || (type === 'BANK' || type === 'INSTANT_BANKING' ? '' : '••••');
 }

@@ -26,7 +26,13 @@ export function SingleWithdrawalWidgetContent({
         <CoreText.DescriptionStrong numberOfLines={1} lineHeight="compact" monospacedDigits>
           {t('withdrawal.single-request', { amount: format(amount) })}
         </CoreText.DescriptionStrong>
-        <CoreText.Caption plain numberOfLines={1} lineHeight="compact" color={status === 'ACTION_REQUIRED' ? 'warning' : 'text2'}>
+        <CoreText.Caption
+          plain
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          lineHeight="compact"
+          color={status === 'ACTION_REQUIRED' ? 'warning' : 'text2'}
+        >
           {bulletJoinStrings([t(`withdrawal.status.${status}`), getFormattedPaymentMethodName(methodType, methodName, t)])}
         </CoreText.Caption>
       </PressableCardTitle>

@@ -43,7 +43,15 @@ export function PaymentsDepositSourceSelection({
             <Logo />
           )}
         </CoreView>
-        <CoreText.DescriptionRegular plain flex={1} numberOfLines={1} monospacedDigits lineHeight="compact" testID="deposit-method-name">
+        <CoreText.DescriptionRegular
+          plain
+          flex={1}
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          monospacedDigits
+          lineHeight="compact"
+          testID="deposit-method-name"
+        >
           {name && type !== 'BANK' ? getFormattedPaymentMethodName(type, name, t) : getPaymentMethodTypeName(type, t)}
         </CoreText.DescriptionRegular>
         <CoreButton.SecondaryTiny
