@@ -126,6 +126,16 @@ test('what is shown once stays until its reader closes it', async () => {
   expect(countLayers()).toBe(1);
 });
 
+test('what waits for its turn still comes when all that is open closes', async () => {
+  const priority = { schedule: true };
+  await act(() => question.open({}, { priority }));
+  act(() => void checked.open({}, { priority }));
+  await settle();
+  act(closeModallyPresentedUI);
+  await settle();
+  expect([screen.queryByText('Accept'), screen.queryByText('Checked')]).toEqual([null, expect.anything()]);
+});
+
 test('a button opens its flyout once it may, closes it, and is busy meanwhile', async () => {
   let allow = (_answer: { continue: boolean }) => {};
   canOpen = new Promise((resolve) => (allow = resolve));

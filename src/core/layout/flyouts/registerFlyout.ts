@@ -80,7 +80,7 @@ export type FlyoutHandle<P extends object = {}, Answer = unknown> = {
 };
 
 /** Every flyout on display or waiting for its turn. */
-const openFlyouts = new Set<{ id: string; staysOnTop?: boolean; close: () => void }>();
+const openFlyouts = new Set<{ id: string; staysOnTop?: boolean; isShown: boolean; close: () => void }>();
 const openListeners = new Set<() => void>();
 const closeListeners = new Set<(flyout: { id: string }) => void>();
 
@@ -93,9 +93,9 @@ const register =
 export const registerOnFlyoutDidOpenListener = register(openListeners);
 export const registerOnFlyoutDidCloseListener = register(closeListeners);
 
-/** But for what must be read first. */
+/** But for what must be read first. What waits for its turn still comes. */
 export function closeAllFlyouts(): void {
-  for (const { staysOnTop, close } of [...openFlyouts]) if (!staysOnTop) close();
+  for (const { staysOnTop, isShown, close } of [...openFlyouts]) if (isShown && !staysOnTop) close();
 }
 
 type InnerOptions = FlyoutOpenOptions & {
@@ -122,8 +122,7 @@ async function showFlyout<P extends object>(
   if (!answers?.every(Boolean)) return false;
 
   return new Promise((resolve) => {
-    const flyout = { id, staysOnTop, close: () => {} };
-    let isShown = false;
+    const flyout = { id, staysOnTop, isShown: false, close: () => {} };
     let answer: unknown;
     const close = (given?: unknown) => {
       // A press hands over its event.
@@ -147,7 +146,7 @@ async function showFlyout<P extends object>(
       },
       ...(layerDescriptor as object),
       onAdded(layerId) {
-        isShown = true;
+        flyout.isShown = true;
         const { type } = resolveFlyoutPresentation(registration.layout, getWindowDimensions(), options.anchor !== undefined);
         // Else the keyboard of whatever was typed beneath covers it.
         if (!shouldAvoidKeyboard && (type !== 'anchored' || isKeyboardVisible())) dismissKeyboard();
@@ -159,7 +158,7 @@ async function showFlyout<P extends object>(
       },
       onRemoved() {
         openFlyouts.delete(flyout);
-        if (!isShown) return resolve(false);
+        if (!flyout.isShown) return resolve(false);
         options.onWillClose?.();
         // Once its content has gone too.
         queueMicrotask(() => {
