@@ -51,6 +51,7 @@ export function ShareSlider({ label, onBlur, children, ...props }: Props) {
       amountInputProps={{
         percent: true,
         maximumIntegerDigits: 3,
+        maximum: 100,
         minimumFractionDigits: 0,
         maximumFractionDigits: 2,
         fontSize: 17,

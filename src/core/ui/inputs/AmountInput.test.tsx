@@ -87,6 +87,15 @@ test('an amount that its owner limits gives way to the limit', () => {
   jest.useRealTimers();
 });
 
+test('more than the maximum becomes the maximum under the customer’s hands', () => {
+  const { reports } = renderField({ value: 4, maximum: 40, minimumFractionDigits: 0, controlledWhileFocused: false });
+  fireEvent.focus(getField());
+  for (const text of ['40', '40.5', '', '39.5']) type(text);
+  expect([reports, getField().value]).toEqual([[40, undefined, 39.5], '39.5']);
+  type('395');
+  expect([reports.at(-1), getField().value]).toEqual([40, '40']);
+});
+
 test.each<[string, Partial<AmountInputProps>, string, (number | undefined)[], string]>([
   ['a focused 0 gives way, and comes back', { value: 0, minimumFractionDigits: 0, valueWhenEmptyOnBlur: 'zero' }, '', [undefined, 0], '0'],
   ['0.00 stays', { value: 0, minimumFractionDigits: 2 }, '0.00', [], '0.00'],

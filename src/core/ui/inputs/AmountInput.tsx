@@ -82,6 +82,8 @@ export type AmountInputProps = AmountUnit & {
   minimumFractionDigits?: number;
   maximumFractionDigits?: number;
   maximumIntegerDigits?: number;
+  /** Stands in the place of any larger amount as soon as that is typed. */
+  maximum?: number;
   valueWhenEmptyOnBlur?: 'none' | 'zero' | number;
   delayFormattingOnBlur?: boolean;
   /** The caller's amounts also replace the text of a focused field; its echo never does. */
@@ -195,7 +197,10 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     // One that comes late to an empty field gives way to what is typed, as it would have on focus.
     if (isFocused.current && before === '' && props.selectTextOnFocus) setSelection({ start: 0, end: next.text.length });
   });
-  const take = (next: TypedText, fieldText?: string) => {
+  const take = (edited: TypedText, fieldText?: string) => {
+    const { maximum = Infinity } = props;
+    const isTooMuch = (getNumberValueFromText(edited.text, languageCode) ?? 0) > maximum;
+    const next = isTooMuch ? { reported: edited.reported, ...formatAmount(maximum, rules) } : edited;
     const isChanged = next.text !== typed.current.text;
     show(next, fieldText);
     if (!isChanged) return;

@@ -79,7 +79,7 @@ export function BeneficiarySliceAdjustableItem(props: BeneficiarySliceAdjustable
       <ShareSlider
         steps={STEPS}
         value={round(allocation * 100, 2)}
-        onChange={(percent = 0) => onSliceShareChange(id, Math.min(100, Math.max(0, percent)))}
+        onChange={(percent = 0) => onSliceShareChange(id, percent)}
         label={translate('beneficiaries.adjust-allocation.share-of', { name })}
         onSlidingStart={() => props.onSlidingStart(id)}
         onSlidingComplete={props.onSlidingComplete}

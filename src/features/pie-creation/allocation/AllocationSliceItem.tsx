@@ -115,7 +115,7 @@ function OpenRow({ slice, index, canRemove, onOpen, onTargetChange, onRemove, on
         typed.current = percent;
         // On its way to another target, or to 0.5: only who leaves it at 0 means that.
         if (!percent) return;
-        onTargetChange(ticker, Math.min(WholePie, Math.max(1, Math.round(percent * 100))) / WholePie);
+        onTargetChange(ticker, Math.max(1, Math.round(percent * 100)) / WholePie);
       }}
       onBlur={() => {
         if (typed.current === 0 && canRemove) onRemove(ticker);

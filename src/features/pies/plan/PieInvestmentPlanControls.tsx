@@ -245,8 +245,14 @@ export function PieInvestmentPlanYearsInput({ startDate, endDate, onEndDateChang
       {...(years === 0 && { valueWhenEmptyOnBlur: 'none' })}
       steps={yearSteps}
       value={years || null}
-      onChange={(years) => years && onEndDateChange(addYears(startDate, Math.min(years, PieInvestmentPlanNumberOfYearsLimits.max)))}
-      amountInputProps={{ ...amountProps, maximumIntegerDigits: 2, placeholder: years === 0 ? '<1' : undefined, 'aria-label': label }}
+      onChange={(years) => years && onEndDateChange(addYears(startDate, years))}
+      amountInputProps={{
+        ...amountProps,
+        maximumIntegerDigits: 2,
+        maximum: PieInvestmentPlanNumberOfYearsLimits.max,
+        placeholder: years === 0 ? '<1' : undefined,
+        'aria-label': label,
+      }}
       renderVerticalLayoutLeftContent={() => <CoreText.ContentLight>{label}</CoreText.ContentLight>}
       testID="years-input"
     />

@@ -103,6 +103,7 @@ test('a plan is changed as it is shown, and not lost without a question', async 
   const years = (await screen.findByTestId('years-input')).querySelector('input')!;
   fireEvent.focus(years);
   fireEvent.change(years, { target: { value: '55' } });
+  expect(years.value).toBe('40');
   fireEvent.blur(years);
   await press(screen.getAllByTestId('screen-header-close-button').at(-1)!);
   await press(await screen.findByText('Cancel'));

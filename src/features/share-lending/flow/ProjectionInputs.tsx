@@ -62,8 +62,15 @@ export function DurationSlider({ value, onValueChange, scrollViewRef }: Props) {
       {...common}
       steps={years}
       value={value}
-      onChange={(next) => next && onValueChange(Math.min(MAX_YEARS, next))}
-      amountInputProps={{ ...input, maximumIntegerDigits: 2, suffix: translate('label.interval.year'), suffixGap: 5, 'aria-label': label }}
+      onChange={(next) => next && onValueChange(next)}
+      amountInputProps={{
+        ...input,
+        maximumIntegerDigits: 2,
+        maximum: MAX_YEARS,
+        suffix: translate('label.interval.year'),
+        suffixGap: 5,
+        'aria-label': label,
+      }}
       renderVerticalLayoutLeftContent={() => <Label text={label} />}
       parentScrollViewRef={scrollViewRef}
       testID="share-lending-projection-years"
