@@ -33,6 +33,13 @@ test('a practice account starts anew with what was chosen; with real money there
   await screen.findByText('You need to enter at least €100.');
   closeAllAlerts();
   type('100');
+  fireEvent.click(screen.getByTestId('reset-account-currency'));
+  const [, inList] = await waitFor(() => {
+    const found = screen.getAllByText('EUR - Euro');
+    expect(found).toHaveLength(2);
+    return found;
+  });
+  fireEvent.click(inList!);
   await new Promise((resolve) => setTimeout(resolve, 450));
   fireEvent.click(await screen.findByText('Start anew with €100'));
   await waitFor(() => expect([getAccountCash()?.netDeposit, getAccountCurrencyCode()]).toEqual([100, 'EUR']));

@@ -56,8 +56,7 @@ function ResetForm({ currency, currencies, onSelect }: Props) {
   const format = useCurrencyFormatter('integer', currency.code);
   const isSending = useReduxState(selectIsLoading(resetAccountLoader));
   const { code, minDemoResetSum: min, maxDemoResetSum: max } = currency;
-  const defaultAmount = round(max / 10, 2);
-  const [amount, setAmount] = useState<number | undefined>(defaultAmount);
+  const [amount, setAmount] = useState<number | undefined>(round(max / 10, 2));
   const shakeable = useShakeableRef();
   const steps = useMemo(() => getSteps(currency), [currency]);
   const name = (each: string) => [each, translate(`Currency.${each}.prettyName`)].filter(Boolean).join(' - ');
@@ -68,10 +67,7 @@ function ResetForm({ currency, currencies, onSelect }: Props) {
       title: translate('UIControls.currencyNoColon'),
       items: currencies.map((each) => ({ id: each.code, title: name(each.code) })),
       initialSelectedItemId: code,
-      onItemSelect(chosen) {
-        setAmount(defaultAmount);
-        onSelect(chosen);
-      },
+      onItemSelect: onSelect,
     };
   });
 
