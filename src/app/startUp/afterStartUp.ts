@@ -17,6 +17,8 @@ import { preload } from '@/core/layout/lazy';
 import { MainTabId } from '@/core/layout/mainTabIds';
 import { registry } from '@/core/layout/registry';
 import { getWebSocketStatus } from '@/core/socket/connection';
+import { shareUrl } from '@/core/ui/components/share';
+import { setCoreTextUrlLongPressHandler } from '@/core/ui/markup/LinkConverterComponent';
 import { watchPlaceholders } from '@/core/ui/placeholderWatch';
 import { Prefetch } from '@/core/ui/prefetch';
 import { buildRecord } from '@/core/util/buildRecord';
@@ -38,6 +40,7 @@ import { loadFeatures } from './loadFeatures';
 /** What the first screen doesn't wait for. */
 export function afterStartUp(): void {
   getDidTimeZoneChange(getDeviceTimeZone());
+  setCoreTextUrlLongPressHandler(shareUrl);
   if (__DEV__) {
     countAllTraffic();
     // Without a connection prices, too, may be on their way for long.

@@ -1,4 +1,5 @@
 import { type ReactNode, createContext, useContext } from 'react';
+import type { GestureResponderEvent } from 'react-native';
 import { isOpenableUrl, openUrlInBrowser } from '@/core/util/openUrl';
 import { addSchemeToUrlIfNeeded } from '@/core/util/urls';
 import type { CoreTextProps } from '../CoreText';
@@ -35,7 +36,6 @@ type UrlLongPressHandler = (url: string) => void;
 let onUrlLongPress: UrlLongPressHandler | undefined;
 /** @public */
 export const getCoreTextUrlLongPressHandler = (): UrlLongPressHandler | undefined => onUrlLongPress;
-/** @public */
 export function setCoreTextUrlLongPressHandler(handler: UrlLongPressHandler | undefined): void {
   onUrlLongPress = handler;
 }
@@ -81,6 +81,10 @@ export function LinkConverterComponent({
     if (url && work !== true) void openUrlInBrowser(url);
     return work;
   };
+  const hold = (event: GestureResponderEvent) => {
+    event.preventDefault();
+    onUrlLongPress?.(url!);
+  };
   return (
     <Text
       lineHeight="inherited"
@@ -89,7 +93,8 @@ export function LinkConverterComponent({
       textDecorationColor={settings.linkTextDecorationColor}
       // Nobody hears of a link that only marks words: it leaves the press to what stands around it.
       onPress={url || settings.onLinkPress ? press : undefined}
-      onLongPress={url ? () => onUrlLongPress?.(url) : undefined}
+      // A browser's texts know no long press, but open their menu by it.
+      {...(url && { onLongPress: hold, onContextMenu: hold })}
     >
       {children ?? (url && writeUrl())}
     </Text>

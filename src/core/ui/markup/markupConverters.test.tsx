@@ -2,6 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { setDateFormattersTimeZone } from '@/core/l10n/dateFormatters';
 import { CoreText, type CoreTextProps } from '../CoreText';
 import { ThemesByName } from '../palettes';
+import { setCoreTextUrlLongPressHandler } from './LinkConverterComponent';
 import { writeWithoutMarkup } from './markupConverters';
 
 const { brand, text1, text2, positive, negative } = ThemesByName.light.colors;
@@ -108,6 +109,15 @@ describe('a link', () => {
     render(<CoreText.Master>{'<a href="https://a.example">A</a>'}</CoreText.Master>);
     fireEvent.keyDown(screen.getByRole('link'), { key: 'Enter' });
     expect(open).toHaveBeenCalledTimes(1);
+  });
+
+  test('is handed on whole when it is held', () => {
+    const share = jest.fn();
+    setCoreTextUrlLongPressHandler(share);
+    render(<CoreText.Master linkMatchRaw>See www.a.example/b</CoreText.Master>);
+    fireEvent.contextMenu(screen.getByRole('link'));
+    expect(share.mock.calls).toEqual([['https://www.a.example/b']]);
+    setCoreTextUrlLongPressHandler(undefined);
   });
 
   test('is for the screen first', () => {
