@@ -185,8 +185,10 @@ function RetryButton({ retry, isLoading }: { retry: () => Promise<void>; isLoadi
   );
 }
 
+type Props = { ticker: string; hidesNow?: boolean; hidesNight?: boolean; testID?: string };
+
 /** The hours of the instrument's exchange in the coming days, in the device's time. */
-export function TradingHoursWidget({ ticker, hidesNow = false, testID }: { ticker: string; hidesNow?: boolean; testID?: string }) {
+export function TradingHoursWidget({ ticker, hidesNow = false, hidesNight = false, testID }: Props) {
   useUpdateOnInterval(Time.MINUTE);
   const instrument = useInstrument(ticker);
   const showsAllHours = useIsInstrumentEligibleForExtendedHoursPrices(instrument);
@@ -194,7 +196,7 @@ export function TradingHoursWidget({ ticker, hidesNow = false, testID }: { ticke
   const days = data
     ? getExchangeTradingHoursDistribution({
         ...data,
-        sessions: data.sessions.filter(({ type }) => showsAllHours || type === 'OPEN'),
+        sessions: data.sessions.filter(({ type }) => type === 'OPEN' || (showsAllHours && !(hidesNight && type === 'OVERNIGHT'))),
       })
     : undefined;
   return (

@@ -53,6 +53,8 @@ export function ExtendedMarketHoursInfoFlyoutContent({
   const { data } = useGetWorkingScheduleOpenCloseInfo(
     scheduleId === undefined ? null : getWorkingScheduleOpenCloseInfoEndpointPayload(scheduleId),
   );
+  // Not all that is traded before and after hours is traded at night.
+  const hidesNight = instrument?.enabledTradingSessions === 'REGULAR_EXTENDED';
   const now = ServerTime.now();
   const today = data ? getExchangeTradingHoursDistribution(data).findIndex(({ date }) => isToday(date)) : -1;
   return (
@@ -63,13 +65,14 @@ export function ExtendedMarketHoursInfoFlyoutContent({
         <LineChart />
         <CoreView gap={10}>
           {AllExchangeWorkingStatuses.map((state) => {
+            if (hidesNight && state === 'OVERNIGHT') return null;
             const session = data?.sessions.find(({ type, end }) => type === state && end.getTime() > now);
             return session && <SessionRow key={state} state={state} openDate={session.start} closeDate={session.end} />;
           })}
         </CoreView>
         {ticker && today >= 0 && (
           <CoreView marginHorizontal={-20} paddingBottom={34}>
-            <TradingHoursWidget ticker={ticker} hidesNow />
+            <TradingHoursWidget ticker={ticker} hidesNow hidesNight={hidesNight} />
             <CoreView position="absolute" top={0} left={20} right={20} bottom={34} pointerEvents="box-none">
               <TradingHoursTimeSelector selectedIndex={today} itemHeight={ExchangeTradingHoursWeekdayItemConfig.height} />
             </CoreView>
