@@ -1,4 +1,3 @@
-import { Platform } from 'react-native';
 import { Time } from '@/core/util/time';
 import { getIsOnline } from '@/platform/network';
 import { getApiHeaders, getBaseURL, getBaseUrlOfAccount } from './apiConfiguration';
@@ -52,8 +51,8 @@ export function buildHttpRequest(
     headers: buildHeaders(isOutside ? {} : getApiHeaders(), request, body),
     body,
     credentials: isOutside ? 'omit' : 'include',
-    // Browsers that may keep an answer hold back each change of the same address until it is there.
-    cache: Platform.OS === 'web' && !options.isForEverybody ? 'no-store' : undefined,
+    // Else browsers hold these back while the same address is being read. What they read itself would then take two requests each time.
+    cache: route.method === 'GET' || route.method === 'POST' ? undefined : 'no-store',
     timeoutMs: options.timeoutMs ?? (request.multipartFormData ? UPLOAD_TIMEOUT : DEFAULT_TIMEOUT),
   };
 }
