@@ -54,7 +54,9 @@ export function MoveCashScreen({
   const { currencies, wallets, retry } = useCurrencyConvertWallets(fromPot, (known) => {
     // Nobody is told that nothing is left whose cash is all in another currency.
     const hasCash = (code: string) => getWalletBalance(known.wallets[code] ?? { investPot: 0, spendingPot: 0 }, fromPot) > 0;
-    if (!known.wallets[currencyCode ?? '']) setCurrency([accountCurrency, ...known.currencies].find(hasCash) ?? accountCurrency);
+    // Nor who fills their card, which pays in any currency with each.
+    const isMeant = known.wallets[currencyCode ?? ''] && (fromPot === 'spending' || initialAmount !== undefined);
+    if (!isMeant && !hasCash(currency)) setCurrency([accountCurrency, ...known.currencies].find(hasCash) ?? accountCurrency);
   });
   const isHere = useIsMounted();
   useEffect(() => {

@@ -102,11 +102,21 @@ test('the card’s cash is that of all currencies', async () => {
   await waitFor(() => expect(screen.getByTestId('spending-balance').textContent).toMatch(/^£4\d\d\./));
 });
 
+async function moveAllToCard(currencyCode: string) {
+  const getFree = () => floor(getReduxState(getWalletsByCurrency)[currencyCode]?.investPot ?? 0, 2);
+  await waitFor(() => expect(getFree()).toBeGreaterThan(0));
+  await useCreateSpendingPotsTransfer.execute({ body: { fromPot: 'INVEST', toPot: 'SPENDING', amount: getFree(), currencyCode } });
+  await waitFor(() => expect(getFree()).toBe(0));
+}
+
 test.each([
   ['EUR', 'EUR'],
   // There is no such wallet.
   ['NOK', 'GBP'],
+  // Nothing is left there.
+  ['USD', 'GBP'],
 ])('who couldn’t pay in %s for lack of money is offered to move %s', async (currencyCode, offered) => {
+  if (currencyCode === 'USD') await moveAllToCard('USD');
   const transaction = { status: 'DECLINED', statusReason: 'INSUFFICIENT_FUNDS', currencyCode } as CardTransaction;
   renderInApp(<CardTransactionDetailsDescriptionSection transaction={transaction} />);
   spendingPotsMoveCashScreen.closeAllModals();
@@ -125,12 +135,7 @@ test('cash that another device moves to the card is noticed wherever money is on
 
 test('who has no cash left in the account’s currency begins with another one', async () => {
   await open();
-  await waitFor(() => expect(getPots()[0]).toBeGreaterThan(0));
-  const getFree = () => floor(getPots()[0]!, 2);
-  await useCreateSpendingPotsTransfer.execute({
-    body: { fromPot: 'INVEST', toPot: 'SPENDING', amount: getFree(), currencyCode: 'GBP' },
-  });
-  await waitFor(() => expect(getFree()).toBe(0));
+  await moveAllToCard('GBP');
   await reopen({});
   expect(screen.getByTestId('move-cash-currency').textContent).toMatch(/USD|EUR/);
 });
