@@ -12,7 +12,7 @@ import {
   useModifyCfdAssociatedOrdersForPosition,
 } from '@/features/trading/cfdOrderEndpoints';
 import { fetchAccountTradingData, useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
-import { createIntent } from '@/store/account/createIntent';
+import { type Press, createIntent } from '@/store/account/createIntent';
 import { getPosition, getPositionTicker } from '@/store/account/positions';
 
 type AssociatedOrders = z.input<typeof AssociatedOrdersSchema>;
@@ -61,16 +61,25 @@ const protections = createIntent({
   replacesEarlier: ({ orders }, earlier) => getKinds(earlier.orders).every((kind) => getKinds(orders).includes(kind)),
 });
 
+/** What was pressed first is sent first, or the older stop would stand. */
+let lastReading: Promise<unknown> = Promise.resolve();
+
 /**
  * Without a connection nobody hears what another device changes, and a write that says all would take it back. What is wanted as `read`
- * has it at first becomes what it has once the account was asked. Nothing if that is another account by then.
+ * has it at first becomes what it has once the account was asked. Nothing if that is another account by then, of which the customer hears.
  */
-export async function keepUnheardChanges<Terms extends object>(wanted: Terms, read: () => Terms | undefined): Promise<Terms | undefined> {
+export async function keepUnheardChanges<Terms extends object>(
+  wanted: Terms,
+  read: () => Terms | undefined,
+  press: (terms: Terms) => Promise<Pick<Press<unknown>, 'tellIfLeft'> | undefined>,
+): Promise<Terms | undefined> {
   const session = getSessionStamp();
+  const unsent = press(wanted);
   const seen = read();
   // A stop can't wait for what may never come, but without a connection it has much to lose.
-  await awaitBriefly(fetchAccountTradingData(), getWebSocketStatus() === 'connected' ? undefined : delay(7 * Time.SECOND));
-  if (!isCurrentSession(session)) return undefined;
+  const reading = awaitBriefly(fetchAccountTradingData(), getWebSocketStatus() === 'connected' ? undefined : delay(7 * Time.SECOND));
+  await (lastReading = Promise.all([lastReading, reading]));
+  if (!isCurrentSession(session)) return void (await unsent)?.tellIfLeft();
   const now = read();
   if (!seen || !now) return wanted;
   const names = Object.keys(now) as (keyof Terms)[];
@@ -88,21 +97,24 @@ function getProtection(positionId: string): Protection | undefined {
   );
 }
 
+const getOrders = ({ takeProfit, stopLoss, trailingStopDistance: distance }: Protection): AssociatedOrders => ({
+  ...((takeProfit || stopLoss) && { tp_sl: { takeProfit, stopLoss } }),
+  ...(distance && { ts: { distance } }),
+});
+
 /** What is left out is removed from the position. Tells whether it was done; else the customer hears why. */
 export async function modifyCfdAssociatedOrders(positionId: string, wanted: Protection, isHere = () => true): Promise<boolean> {
   const ticker = getPositionTicker(positionId) ?? '';
   const path = { id: positionId };
-  const protection = await keepUnheardChanges(wanted, () => getProtection(positionId));
-  if (!protection) return false;
-  const { takeProfit, stopLoss, trailingStopDistance: distance } = protection;
-  const orders: AssociatedOrders = {
-    ...((takeProfit || stopLoss) && { tp_sl: { takeProfit, stopLoss } }),
-    ...(distance && { ts: { distance } }),
-  };
   // Who leaves before it is sent counts on it all the same. Afterwards a message tells them what became of it.
   let isSent = false;
-  const press = await protections.press({ positionId, ticker, orders }, () => !isSent || isHere());
-  const result = await press?.send(() => {
+  const press = (terms: Protection) => protections.press({ positionId, ticker, orders: getOrders(terms) }, () => !isSent || isHere());
+  const protection = await keepUnheardChanges(wanted, () => getProtection(positionId), press);
+  if (!protection) return false;
+  const orders = getOrders(protection);
+  const result = await (
+    await press(protection)
+  )?.send(() => {
     isSent = true;
     return orders.tp_sl || orders.ts
       ? useModifyCfdAssociatedOrdersForPosition.execute({ path, body: orders })

@@ -2,9 +2,11 @@ import { act, configure, screen, waitFor } from '@testing-library/react';
 import { getNotifications } from '@/core/api/notificationCalls';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
+import { connectWebSocket, disconnectWebSocket, getWebSocketStatus } from '@/core/socket/connection';
 import { type Quote, getQuote } from '@/core/socket/quotes';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
+import { changeSession, getSessionStamp } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { onUpdateAssociatedOrders } from '@/features/charts/advancedChartTrading';
 import { exchangesSlice } from '@/features/instruments/exchangesSlice';
@@ -537,6 +539,21 @@ test('what was bought without an answer, and closed again at once, isn’t calle
   await close();
 });
 
+test('a stop that waits without a connection doesn’t take the place of one that was set since', async () => {
+  await useCreateCfdMarketQuantityOrder.execute({ body: { instrumentCode: 'COPPER', quantity: 10, targetPrice: 4.5 } });
+  const { positionId } = getOf('COPPER').at(-1)!;
+  const path = '/rest/trading/v1/cfd/accounts/summary';
+  await session.service.control('delay', { path, ms: 15_000 });
+  disconnectWebSocket();
+  const first = modifyCfdAssociatedOrders(positionId, { stopLoss: 1.26 });
+  connectWebSocket();
+  await waitFor(() => expect(getWebSocketStatus()).toBe('connected'));
+  await Promise.all([first, modifyCfdAssociatedOrders(positionId, { stopLoss: 1.27 })]);
+  await session.service.control('delay', { path, ms: 0 });
+  await fetchAccountTradingData();
+  expect(getPosition(positionId)?.stopPrice).toBe(1.27);
+});
+
 test('who leaves while a change to their order has no answer hears what became of it', async () => {
   renderInApp(<></>);
   const path = '/rest/v2/pending-orders';
@@ -592,4 +609,18 @@ test('who leaves before they were asked about a volatile instrument hears that t
   expect(await screen.findByText(/^It wasn’t done/, {}, { timeout: 9000 })).toBeTruthy();
   closeAllAlerts();
   await session.service.control('answer', { path });
+});
+
+test('who changes to another account before their stop was sent hears that it wasn’t', async () => {
+  renderInApp(<></>);
+  const { positionId } = getOf('COPPER').at(-1)!;
+  const reading = holdAnswer('/rest/trading/v1/cfd/accounts/summary');
+  const setting = modifyCfdAssociatedOrders(positionId, { stopLoss: 1.28 });
+  await reading.isHeld();
+  changeSession({ ...getSessionStamp(), accountId: 1 });
+  reading.letThrough();
+  expect(await setting).toBe(false);
+  expect(await screen.findByText('Copper: Stop loss $1.280 (CFD)')).toBeTruthy();
+  expect(screen.getAllByText(/^It wasn’t done/)[0]).toBeTruthy();
+  closeAllAlerts();
 });

@@ -117,18 +117,23 @@ async function change(
 ): Promise<boolean> {
   if (!check()) return false;
   const { code: ticker, orderId } = order;
-  const latest = await keepUnheardChanges(wanted, () => {
+  // Who leaves before it is sent counts on it all the same, but is asked nothing.
+  let mayLeave = true;
+  const pressWith = (terms: Terms) =>
+    changes.press(
+      { orderId, ticker, terms, changed: findDifferences(getCfdPendingOrder(orderId) ?? order, terms) },
+      () => mayLeave || isHere(),
+    );
+  const read = () => {
     const current = getCfdPendingOrder(orderId);
     return current && getTerms(current);
-  });
+  };
+  const latest = await keepUnheardChanges(wanted, read, pressWith);
   if (!latest) return false;
   // A number of units and a sum of money are never mixed.
   const isAmountChanged = findDifferences(order, wanted).some((name) => name === 'amount' || name === 'isValueOrder');
   const terms = isAmountChanged ? { ...latest, isValueOrder: wanted.isValueOrder, amount: wanted.amount } : latest;
-  const changed = findDifferences(getCfdPendingOrder(orderId) ?? order, terms);
-  // Who leaves before it is sent counts on it all the same, but is asked nothing.
-  let mayLeave = true;
-  const press = await changes.press({ orderId, ticker, terms, changed }, () => mayLeave || isHere());
+  const press = await pressWith(terms);
   if (!press) return false;
   if (!(await requestOrReuseVolatileInstrumentConsent(ticker, () => isHere() && press.isWanted()))) {
     mayLeave = false;
