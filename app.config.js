@@ -2,7 +2,7 @@
 module.exports = ({ config }) => {
   const { WEB_BUNDLE, EXPO_PUBLIC_SERVICE_URL, EXPO_PUBLIC_TAKES_KEYS_FROM_PAGES } = process.env;
   // Browsers repeat a write by themselves when its connection breaks. Only its key keeps the service from booking it again.
-  if (WEB_BUNDLE && EXPO_PUBLIC_SERVICE_URL && !EXPO_PUBLIC_TAKES_KEYS_FROM_PAGES) {
+  if (WEB_BUNDLE === 'true' && EXPO_PUBLIC_SERVICE_URL && !/^(true|false)$/.test(EXPO_PUBLIC_TAKES_KEYS_FROM_PAGES)) {
     throw new Error(
       'Does the service let pages send an Idempotency-Key? Set EXPO_PUBLIC_TAKES_KEYS_FROM_PAGES to true, or to false: then one press may pay twice.',
     );
