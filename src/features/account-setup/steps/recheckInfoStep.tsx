@@ -45,10 +45,8 @@ export function getCddRecheckQnASectionItem({
   dealer: Dealer;
 }): Row | undefined {
   const range = financialDetails[questionKey]?.find(({ id }) => id === answerId);
-  // It may have been given to another question: an id belongs to one answer alone.
-  const answer = Object.values(qAndA)
-    .flat()
-    .find(({ id }) => id === answerId);
+  // It may have been given to another question.
+  const answer = [qAndA[questionKey] ?? [], ...Object.values(qAndA)].flat().find(({ id }) => id === answerId);
   const language = localisationStore.getState().currentTranslationLanguageCode;
   const value = range
     ? getLocalizedFinancialDetailsAnswer(translate, language, range)
