@@ -20,7 +20,12 @@ const DownArrow = () => <Icon name="direction-direction-down-thickness-default" 
 /** Shows the chosen country, and opens the list of them. As wide as its page. */
 export function CountryChoiceRow({ label, countryCode, countries, onCountrySelect, testID }: Props) {
   const translate = useTranslate();
-  const list = selectCountryScreen.useOpen(() => ({ countries, selectedCountryCode: countryCode, onCountrySelect }));
+  const list = selectCountryScreen.useOpen(() => ({
+    countries,
+    selectedCountryCode: countryCode,
+    // Another country forgets what was entered for the one before.
+    onCountrySelect: (code) => void (code !== countryCode && onCountrySelect(code)),
+  }));
   return (
     <CoreView paddingLeft={DefaultScrollViewPadding}>
       <LabelValuePair

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { useSetPersonalDetails } from '@/features/customer-details/settingsDetails';
 import { useUpdateAddressStore } from '@/features/customer-details/updateAddressStore';
@@ -19,6 +19,19 @@ test('who moves abroad is always asked where they pay taxes, however late that q
   await session.service.control('answer', { path });
   fireEvent.click(retry);
   await waitFor(() => expect(screen.getByTestId('input-tax-country')).toBeTruthy());
+});
+
+test('who chooses the same tax country once more keeps the number that they have entered for it', async () => {
+  const { setCountryCode, setTaxCountryCode, setTaxConfiguration } = useUpdateAddressStore.getState();
+  setCountryCode('DE');
+  setTaxCountryCode('DE');
+  setTaxConfiguration({ countryCode: 'DE', taxId: '12345678911' });
+  renderInApp(<UpdateAddressScreenContent />);
+  fireEvent.click(await screen.findByTestId('input-tax-country'));
+  const list = await screen.findByRole('dialog');
+  fireEvent.click(await within(list).findByText('Germany'));
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  expect(useUpdateAddressStore.getState().taxConfiguration?.taxId).toBe('12345678911');
 });
 
 test('an address that was refused isn’t lost without a question', async () => {
