@@ -7,8 +7,9 @@ import { usePerformanceChartSelection } from '@/features/charts/usePerformanceCh
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import type { CalendarEvent } from '../calendarEvents';
 import { CalendarEventSections } from './CalendarEventSections';
-import { getCalendarEventName, getEconomicCalendarEventPriorityColorName } from './calendarEventTexts';
+import { calendarEventKeyExtractor, getCalendarEventName, getEconomicCalendarEventPriorityColorName } from './calendarEventTexts';
 import { CalendarEventValues } from './CalendarEventValues';
+import { useInstrumentCalendarEvents } from './useInstrumentCalendarEvents';
 
 type Props = { event: CalendarEvent; ticker: string };
 
@@ -36,7 +37,9 @@ export function CalendarEventDetailsSubtitle({ event, ticker }: Props) {
   );
 }
 
-export function InstrumentCalendarEventDetailsContent({ event, ticker }: Props) {
+export function InstrumentCalendarEventDetailsContent({ event: opened, ticker }: Props) {
+  const key = calendarEventKeyExtractor(opened);
+  const event = useInstrumentCalendarEvents(ticker).find((each) => calendarEventKeyExtractor(each) === key) ?? opened;
   const translate = useTranslate();
   const { areContainerGesturesEnabled, onChartSelectionChanged } = usePerformanceChartSelection();
   const { descriptionLocalizationKey, description } = event;

@@ -2,27 +2,24 @@ import { useState } from 'react';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
-import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { getToday, readCalendarDate, toCalendarDate } from '@/core/util/calendarDate';
 import { sortBy } from '@/core/util/collections';
-import { ServerTime } from '@/core/util/serverTime';
-import { Time } from '@/core/util/time';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal, MaxItemsPerInstrumentScreenSection } from '@/features/instruments/instrumentSections';
-import { type CalendarEvent, useGetCalendarEventsForInstrument } from '../calendarEvents';
+import type { CalendarEvent } from '../calendarEvents';
 import { instrumentCalendarEventDetailsScreen } from '../calendarScreens';
 import {
   calendarEventKeyExtractor,
   formatEconomicCalendarEventDate,
   getCalendarEventDate,
   getCalendarEventName,
-  isFigureDue,
 } from './calendarEventTexts';
 import { CalendarEventValues, EconomicCalendarEventTilePriority } from './CalendarEventValues';
+import { useInstrumentCalendarEvents } from './useInstrumentCalendarEvents';
 
 /** A dividend is still to be paid when its ex-date is past. */
 function getNextDate(event: CalendarEvent) {
@@ -44,13 +41,8 @@ function getUpcomingEvents(events: readonly CalendarEvent[]): CalendarEvent[] {
 /** What will soon move the price of an instrument, or pay its holders. */
 export function InstrumentCalendarEventsSection({ instrument: { ticker } }: { instrument: Instrument }) {
   const translate = useTranslate();
-  const { data, refresh } = useGetCalendarEventsForInstrument({ path: { languageCode: useTranslationLanguageCode() }, query: { ticker } });
   const [showsAll, setShowsAll] = useState(false);
-  const events = getUpcomingEvents(data ?? []);
-  useExecuteOnInterval(Time.MINUTE, () => {
-    const lastRead = ServerTime.now() - Time.MINUTE;
-    if (events.some(({ type, date, context }) => type === 'ECONOMIC' && isFigureDue(date, context.currentValue, lastRead))) void refresh();
-  });
+  const events = getUpcomingEvents(useInstrumentCalendarEvents(ticker));
   const shown = showsAll ? events : events.slice(0, MaxItemsPerInstrumentScreenSection);
   if (events.length === 0) return null;
   return (

@@ -113,7 +113,11 @@ const MIN_WIDTH = 150;
 export function TradeButtonsRow({ primaryButton, secondaryButton, description }: BottomActionsProps) {
   return (
     <CoreView flexDirection="row" gap={10}>
-      {description && <CoreText.DescriptionLight color="text2">{description}</CoreText.DescriptionLight>}
+      {description && (
+        <CoreText.DescriptionLight flexShrink={1} color="text2">
+          {description}
+        </CoreText.DescriptionLight>
+      )}
       {secondaryButton && <CoreButton.Secondary {...secondaryButton} height={50} minWidth={MIN_WIDTH} />}
       {primaryButton && <CoreButton.Primary {...primaryButton} height={50} minWidth={MIN_WIDTH} />}
     </CoreView>
