@@ -1,10 +1,11 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { delay } from '@/core/util/time';
 import { ensureHasInstruments, parseInstruments, setInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { watchlists } from './registerWatchlists';
 import { EditWatchlistScreenContent } from './screens/EditWatchlistScreenContent';
+import { useTickersForPie } from './useTickersForPie';
 import { openAddToWatchlistFlyout, openCreateWatchlistFlyout } from './watchlistActions';
 import { createWatchlist } from './watchlistOperations';
 import { getActiveWatchlistId, getWatchlistInstruments, getWatchlistsOrder } from './watchlistsStore';
@@ -27,6 +28,17 @@ test('the arrow keys move an instrument past what is not shown', async () => {
   // It is the first one.
   fireEvent.keyDown(handle, { key: 'ArrowUp' });
   expect(getWatchlistInstruments(id)).toEqual(['BRKL_EQ', 'CDNC_EQ', 'WREN_EQ']);
+});
+
+test.each([
+  [
+    ['CDNC_EQ', 'PLMW_EQ', 'WREN_EQ'],
+    ['CDNC_EQ', 'PLMW_EQ'],
+  ],
+  [['PLMW_EQ', 'WREN_EQ'], []],
+])('a new pie gets of %j what is on display, if it may hold any', async (tickers, expected) => {
+  await ensureHasInstruments();
+  expect(renderHook(() => useTickersForPie(tickers)).result.current).toEqual(expected);
 });
 
 test('a press in the list of lists adds the instrument, the next one takes it off', async () => {

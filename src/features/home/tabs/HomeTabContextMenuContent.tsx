@@ -10,7 +10,7 @@ import { ListItem } from '@/core/ui/ListItem';
 import { EmptyArray } from '@/core/util/empty';
 import { useIsAccountEligibleForPies } from '@/features/instruments/pieEligibility';
 import { useOpenCreatePie } from '@/features/pie-creation/openCreatePieFlow';
-import { usePiesEligibleTickers } from '@/features/watchlists/usePiesEligibleTickers';
+import { useTickersForPie } from '@/features/watchlists/useTickersForPie';
 import { openWatchlistSettings } from '@/features/watchlists/watchlistActions';
 import { useWatchlistInstruments } from '@/features/watchlists/watchlistsStore';
 import { openEditHomeScreen } from '../edit/openEditHomeScreen';
@@ -50,9 +50,8 @@ const createPieItem = (close: () => void, initialTickers: readonly string[]): Me
 export function HomeTabContextMenuContent({ tab, close }: FlyoutContentProps<{ tab: HomeTab }>) {
   const { bottom } = useContainerSafeAreaInsets();
   const isSheet = useFlyoutPresentationStyle() === 'flyout';
-  const tickers = useWatchlistInstruments(tab.watchlistId) ?? EmptyArray;
-  const hasAnyForPie = usePiesEligibleTickers(tickers).length > 0;
-  const canCreatePie = useIsAccountEligibleForPies() && hasAnyForPie;
+  const tickers = useTickersForPie(useWatchlistInstruments(tab.watchlistId) ?? EmptyArray);
+  const canCreatePie = useIsAccountEligibleForPies() && tickers.length > 0;
   const items = [...createItems(tab, close), ...(canCreatePie ? [createPieItem(close, tickers)] : [])];
   return (
     <CoreView paddingBottom={bottom}>

@@ -8,7 +8,7 @@ import { EmptyArray } from '@/core/util/empty';
 import { useIsAccountEligibleForPies } from '@/features/instruments/pieEligibility';
 import { useOpenCreatePie } from '@/features/pie-creation/openCreatePieFlow';
 import { searchScreen } from '@/features/search/searchScreen';
-import { usePiesEligibleTickers } from '../usePiesEligibleTickers';
+import { useTickersForPie } from '../useTickersForPie';
 import { getCanDeleteWatchlist } from '../watchlistMetadata';
 import { deleteWatchlist } from '../watchlistOperations';
 import { useWatchlistInstruments, useWatchlistMetadata } from '../watchlistsStore';
@@ -19,11 +19,10 @@ export function EditWatchlistHeaderActions({ watchlistId }: { watchlistId: numbe
   const translate = useTranslate();
   const navigation = useOptionalScreenProps()?.navigation;
   const canDelete = getCanDeleteWatchlist(useWatchlistMetadata(watchlistId));
-  const tickers = useWatchlistInstruments(watchlistId) ?? EmptyArray;
-  const hasAnyForPie = usePiesEligibleTickers(tickers).length > 0;
+  const tickersForPie = useTickersForPie(useWatchlistInstruments(watchlistId) ?? EmptyArray);
   const canHavePies = useIsAccountEligibleForPies();
   const search = searchScreen.useOpen({ mode: 'add-to-watchlist', sourceUI: 'edit-watchlist', folderNavigationHistory: [] });
-  const pie = useOpenCreatePie({ sourceUI: 'edit-watchlist', mode: 'create-custom-pie', initialTickers: tickers });
+  const pie = useOpenCreatePie({ sourceUI: 'edit-watchlist', mode: 'create-custom-pie', initialTickers: tickersForPie });
 
   const remove = async () => {
     if (!(await showConfirmationActionSheet('UIControls.areYouSure', 'UIControls.delete'))) return;
@@ -54,7 +53,7 @@ export function EditWatchlistHeaderActions({ watchlistId }: { watchlistId: numbe
         onPress={remove}
         testID="delete-watchlist-button"
       />
-      {hasAnyForPie && canHavePies && (
+      {tickersForPie.length > 0 && canHavePies && (
         <CoreButton.SecondarySmall
           icon="pies-fill-no"
           iconSize={ICON_SIZE}
