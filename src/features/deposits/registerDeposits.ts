@@ -4,7 +4,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { err, ok } from '@/core/util/result';
 import { registerFlow } from '@/features/flows/flowDefinitions';
-import { getBankVisit } from '@/features/payments/bankVisit';
+import { getAwaitedBankPayment, getBankVisit } from '@/features/payments/bankVisit';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { setSecondFactorQuestion } from '@/features/payments/secondFactor';
 import { registerIntent } from '@/store/account/registerIntent';
@@ -21,9 +21,6 @@ import './moveFundsScreens';
 import './recurring-payments/recurringPaymentsScreen';
 import './sippDepositWarning';
 import { startDepositFlow } from './startDepositFlow';
-
-/** What it shows isn't waited for. */
-const findOpenBankPayment = async () => void (await import('./resumeBankVisit')).findOpenBankPayment();
 
 export const deposits: Feature = {
   workflows: [
@@ -44,9 +41,10 @@ export const deposits: Feature = {
       open: async (start) => ((await startDepositFlow({ ...start, sourceUI: 'notification' })) ? ok() : err('refused')),
     });
     onAfterLogIn(async () => (await import('./logging/depositLogging')).startLoggingDepositChanges());
-    onAfterLogIn(async () => void (getBankVisit() && (await findOpenBankPayment())));
+    onAfterLogIn(async () => void (getBankVisit() && (await import('./resumeBankVisit')).findOpenBankPayment()));
     // Whoever waits for their bank may long have left the page that says so.
-    const findAnswer = async () => void (getBankVisit()?.isAwaited && (await findOpenBankPayment()));
+    const findAnswer = async () => void (getAwaitedBankPayment() && (await import('./resumeBankVisit')).findBankAnswer());
+    onAfterLogIn(findAnswer);
     onReturnToApp(findAnswer);
     recurringPaymentsArch.on('mandateChanged', findAnswer);
     registerIntent('deposit', () => import('./paying/depositPayments'));

@@ -4,7 +4,7 @@ import { openAppLink } from '@/core/util/appLinking';
 import { ServerTime } from '@/core/util/serverTime';
 import { delay } from '@/core/util/time';
 import { payFromBank } from '@/features/payments/bankPayments';
-import { getBankVisit, rememberBankVisit } from '@/features/payments/bankVisit';
+import { forgetBankVisit, getBankVisit, rememberBankVisit } from '@/features/payments/bankVisit';
 import { useConnectTrueLayerBankAccountForDeposit, useGetAvailableDepositMethods } from '@/features/payments/depositEndpoints';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { payments } from '@/features/payments/registerPayments';
@@ -146,6 +146,9 @@ test('who has left the page that waited for their bank is told once it has answe
   );
   await press('external-redirect');
   expect((await paying).state).toBe('pending');
+  // They go to a bank for something else, too.
+  rememberBankVisit({ purpose: 'add-bank-account-for-deposit' });
+  forgetBankVisit();
   await runAfterLogInSteps();
   await delay(1000);
   expect(screen.queryByTestId(/^deposit-result/)).toBeNull();

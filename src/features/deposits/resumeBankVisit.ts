@@ -4,7 +4,14 @@ import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { awaitBriefly } from '@/core/util/time';
 import { readBankPayment } from '@/features/payments/bankPayments';
-import { type BankPaymentVisit, awaitBankAnswer, forgetBankVisit, getBankVisit } from '@/features/payments/bankVisit';
+import {
+  type BankPaymentVisit,
+  awaitBankAnswer,
+  forgetBankPayment,
+  forgetBankVisit,
+  getAwaitedBankPayment,
+  getBankVisit,
+} from '@/features/payments/bankVisit';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
 import { getPaymentState } from '@/features/payments/paymentResponses';
@@ -32,16 +39,16 @@ async function resumeChange(visit: BankPaymentVisit): Promise<void> {
   showToast(translate('RecurringPayment.saved'));
 }
 
-async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean): Promise<void> {
+const readVisit = (visit: BankPaymentVisit) => readBankPayment({ id: visit.id, resultCode: 'Pending' }, visit);
+
+async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean, reading = readVisit(visit)): Promise<void> {
   const stamp = getSessionStamp();
   const { id, methodId, amount, currency, recurringInterval, leftAt: sentAt } = visit;
-  const reading = readBankPayment({ id, resultCode: 'Pending' }, visit);
   const methods = await awaitBriefly(useGetSavedDepositMethods.execute({ path: { category: 'deposit' } }), reading);
   const response = await reading;
   if (!isCurrentSession(stamp)) return;
   const isPending = getPaymentState(response) === 'pending';
   if (isPending && recurringInterval) awaitBankAnswer(visit);
-  if (isPending && visit.isAwaited) return;
   noteMovedMoney({ currencies: [currency] });
   const method = methods?.ok ? methods.data.find((saved) => saved.id === methodId) : undefined;
   const methodName = method ? formatDepositMethodNameMasked({ type: 'saved', method, supportsRecurring: false }, translate) : '';
@@ -77,4 +84,17 @@ export async function findOpenBankPayment(): Promise<void> {
   };
   // The link may come meanwhile.
   if (isOpen() && (await waitUntilCustomerIsFree(stamp)) && isOpen()) await resumeBankVisit({ hasReturned: false });
+}
+
+/** Tells what their bank has answered since, and nothing before it has. Whoever is in another account by then hears of it there later. */
+export async function findBankAnswer(): Promise<void> {
+  const stamp = getSessionStamp();
+  const visit = getAwaitedBankPayment();
+  if (visit?.accountId !== stamp.accountId) return;
+  const reading = readVisit(visit);
+  if (getPaymentState(await reading) === 'pending' || !(await waitUntilCustomerIsFree(stamp))) return;
+  // Its own page may have told it meanwhile.
+  if (getAwaitedBankPayment()?.id !== visit.id) return;
+  forgetBankPayment(visit.id);
+  await resumePayment(visit, false, reading);
 }

@@ -25,19 +25,16 @@ const BankErrandSchema = z.discriminatedUnion('purpose', [
 type BankErrand = z.infer<typeof BankErrandSchema>;
 
 const BankVisitSchema = z
-  .object({
-    customerId: z.number().nullable(),
-    accountId: z.number().nullable(),
-    leftAt: z.number(),
-    /** The customer has seen that their bank hasn't agreed yet: only its answer is news to them. */
-    isAwaited: z.boolean().optional(),
-  })
+  .object({ customerId: z.number().nullable(), accountId: z.number().nullable(), leftAt: z.number() })
   .and(BankErrandSchema);
 type BankVisit = z.infer<typeof BankVisitSchema>;
 export type BankPaymentVisit = Extract<BankVisit, { purpose: 'payment' }>;
 
+const entry = createLocalStorageEntry({ location: 'document-dir', schema: BankVisitSchema.nullable(), defaultValue: null });
 const storage = new LocalStorageClient({
-  bankVisit: createLocalStorageEntry({ location: 'document-dir', schema: BankVisitSchema.nullable(), defaultValue: null }),
+  bankVisit: entry,
+  /** The customer has seen that their bank hasn't agreed yet: only its answer is news to them. They may go there again meanwhile. */
+  awaitedBankVisit: entry,
 });
 
 /** Kept on the device: the app may be gone by the time that the customer comes back from their bank. */
@@ -47,18 +44,24 @@ export const rememberBankVisit = (errand: BankErrand): void =>
 export const forgetBankVisit = (): void => void storage.resetToDefault('bankVisit');
 
 /** This customer's, of today. */
-export function getBankVisit(): BankVisit | undefined {
-  const visit = storage.get('bankVisit');
+export function getBankVisit(key: 'bankVisit' | 'awaitedBankVisit' = 'bankVisit'): BankVisit | undefined {
+  const visit = storage.get(key);
   const isTheirs = visit?.customerId === getSessionStamp().customerId;
   return visit && isTheirs && ServerTime.now() - visit.leftAt < Time.DAY ? visit : undefined;
 }
 
-export const awaitBankAnswer = (visit: BankPaymentVisit): void => void storage.set('bankVisit', { ...visit, isAwaited: true });
+export function getAwaitedBankPayment(): BankPaymentVisit | undefined {
+  const visit = getBankVisit('awaitedBankVisit');
+  return visit?.purpose === 'payment' ? visit : undefined;
+}
+
+export const awaitBankAnswer = (visit: BankPaymentVisit): void => void storage.set('awaitedBankVisit', visit);
 
 /** Its outcome has been told: the next log-in needn't. What is to repeat, and isn't agreed to yet, has no message of its own. */
 export function forgetBankPayment(id: string | null | undefined, { isPending = false } = {}): void {
+  if (!isPending && getAwaitedBankPayment()?.id === id) void storage.resetToDefault('awaitedBankVisit');
   const visit = getBankVisit();
   if (visit?.purpose !== 'payment' || visit.id !== id) return;
   if (isPending && visit.recurringInterval && visit.recurringPaymentId === undefined) awaitBankAnswer(visit);
-  else forgetBankVisit();
+  forgetBankVisit();
 }

@@ -85,9 +85,7 @@ async function pay({ depositMethod, currency, amount, recurringInterval }: Depos
   if (!isWanted()) {
     if (!isCurrentSession(stamp)) return false;
     // What their bank was asked for is followed to its end.
-    const visit = getBankVisit();
-    if (visit?.purpose === 'payment' && !visit.isAwaited)
-      void import('../resumeBankVisit').then(({ findOpenBankPayment }) => findOpenBankPayment());
+    if (getBankVisit()?.purpose === 'payment') void import('../resumeBankVisit').then(({ findOpenBankPayment }) => findOpenBankPayment());
     else tellOutcome(describeDeposit(sent), outcome);
     return false;
   }
