@@ -21,7 +21,7 @@ export async function handleUnsupportedOrOldVersionError({ type, severity }: Ver
         title: translate(isUnsupported ? 'ApplicationManager.unsupportedOSVersion' : 'ApplicationManager.oldOSVersion'),
         zIndex: 'max',
         ...(isUnsupported
-          ? { buttons: [], androidCloseOnBackPress: false }
+          ? { buttons: [], androidCloseOnBackPress: false, staysOnTop: true }
           : { buttons: [{ text: translate('UIControls.OKNoTranslation') }], onWillClose: resolve }),
       }),
     );

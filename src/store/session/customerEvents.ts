@@ -81,6 +81,7 @@ export async function handleDeprecatedVersion({
       zIndex: 9,
       buttons: [],
       androidCloseOnBackPress: false,
+      staysOnTop: true,
     });
   }
   showAlert({ title: translate('ApplicationManager.oldOSVersion'), zIndex: 9, androidCloseOnBackPress: true });
