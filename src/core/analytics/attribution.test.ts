@@ -90,3 +90,11 @@ test('a cookie says nothing new at the next start: who has followed a link since
   for (const later of [cookies, 'MEDIA_SOURCE_COOKIE_KEY=radio']) takeConversionCookies(later);
   expect(getRecord()).toMatchObject({ appsflyerMediaSource: 'radio', everflowTransactionId: 'tx', zelvioCampaignInfo: 'SPRING' });
 });
+
+test('a new cookie speaks for itself alone: an older one takes back no inviter whom a link has told since', () => {
+  const invitation = `${settings.referralInviteCookieName}={"invId":"ada"}`;
+  takeConversionCookies(invitation);
+  processAppOpenAttributionData({ data: { link: `${website}/invite/bob` } });
+  for (const cookies of [`${invitation}; MEDIA_SOURCE_COOKIE_KEY=bus`, 'MEDIA_SOURCE_COOKIE_KEY=tram']) takeConversionCookies(cookies);
+  expect(getRecord()).toMatchObject({ inviterId: 'bob', appsflyerMediaSource: 'tram', appsflyerLatestLink: `${website}/invite/bob` });
+});

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { settings } from '@/core/util/buildSettings';
-import { persistConversionTrackingData } from './attribution';
+import { type OutsideConversionData, persistConversionTrackingData } from './attribution';
 
 // What the public website leaves for an app in the same browser.
 
@@ -26,16 +26,28 @@ function read<Value>(all: string, { name, schema }: { name: string; schema: z.Zo
 /** Called at start-up, and before a link is remembered. Outside a browser there are none. */
 export function takeConversionCookies(all = globalThis.document?.cookie ?? ''): void {
   const promoCode = read(all, cookies.promoCode);
-  const data = {
-    inviterId: read(all, cookies.invite)?.invId,
-    campaignName: promoCode?.camp_name,
-    campaignAdditionalInfo: promoCode?.camp_info,
-    mediaSource: read(all, cookies.mediaSource),
-    everflowTransactionId: read(all, cookies.everflow)?.everflowTransactionId,
-  };
-  const values = Object.values(data).filter((value) => value !== undefined);
+  const found: OutsideConversionData[] = [
+    { inviterId: read(all, cookies.invite)?.invId },
+    { campaignName: promoCode?.camp_name, campaignAdditionalInfo: promoCode?.camp_info },
+    { mediaSource: read(all, cookies.mediaSource) },
+    { everflowTransactionId: read(all, cookies.everflow)?.everflowTransactionId },
+  ];
+  const getValues = (data: OutsideConversionData) => Object.values(data).filter((value) => value !== undefined);
   // They stay for weeks: what a link has told since says more.
-  if (values.every((value) => appLocalStorage.get('takenConversionCookies').includes(value))) return;
-  void appLocalStorage.set('takenConversionCookies', values);
-  persistConversionTrackingData(data);
+  const taken = appLocalStorage.get('takenConversionCookies');
+  const latest = found.filter((data) => getValues(data).some((value) => !taken.includes(value)));
+  if (latest.length === 0) return;
+  void appLocalStorage.set('takenConversionCookies', found.flatMap(getValues));
+  const record = appLocalStorage.get('appsFlyerData');
+  persistConversionTrackingData({
+    campaignName: record.zelvioCampaignName,
+    campaignAdditionalInfo: record.zelvioCampaignInfo,
+    originalCampaign: record.appsflyerCampaign,
+    mediaSource: record.appsflyerMediaSource,
+    latestMediaSource: record.appsflyerLatestMediaSource,
+    latestLink: record.appsflyerLatestLink,
+    everflowTransactionId: record.everflowTransactionId,
+    inviterId: record.inviterId,
+    ...Object.assign({}, ...latest),
+  });
 }
