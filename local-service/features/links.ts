@@ -13,9 +13,9 @@ export function answerLinks(service: Service): void {
       verifyEmail(service, token);
     });
   }
-  // A shared instrument is named as in "/instruments/ISA/ALDR_EQ".
+  // A shared instrument is named as in "https://…/instruments/ISA/ALDR_EQ".
   service.answerAnyone(unpackInstrumentShareableUrl, ({ path }) => {
-    const [, tradingType, ticker] = /\/(EQUITY|ISA|CFD|CRYPTO)\/(\w+)$/.exec(path.url) ?? [];
+    const [, tradingType, ticker] = /^https?:.*\/(EQUITY|ISA|CFD|CRYPTO)\/(\w+)$/.exec(path.url) ?? [];
     if (!ticker) throw new Refusal(404, { code: 'NotFound' });
     return { ticker, tradingType: tradingType as 'EQUITY' };
   });

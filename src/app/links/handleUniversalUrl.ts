@@ -2,7 +2,6 @@ import type { PayloadAction } from '@reduxjs/toolkit';
 import { z } from 'zod';
 import { takeConversionCookies } from '@/core/analytics/conversionCookies';
 import { processAppOpenAttributionData } from '@/core/analytics/installAttribution';
-import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
 import { call } from '@/core/centralStore/effects';
 import { fetchFeaturesEdge, getFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
 import { translate } from '@/core/l10n/translate';
@@ -38,7 +37,7 @@ import {
 } from './accountLinks';
 import { handleDocumentCentralUrl, handleSippDocumentsUrl } from './documentLinks';
 import { handleInstrumentUrl } from './instrumentLink';
-import { LinkIdSchema, getLinkSource, getLinkTarget, readLinkParams } from './links';
+import { LinkIdSchema, getLinkSource, getLinkTarget, getWebsiteAddress, readLinkParams } from './links';
 import { handleCreateInstitutionalPie, handleOpenPie, handleSharedPie } from './pieLinks';
 import { handleEmailVerificationUrl, handleRecoverPasswordOpen, handleSendDocumentOpen } from './securityLinks';
 import { waitForCustomer } from './waitForCustomer';
@@ -106,11 +105,9 @@ export function* handleUniversalUrl({ payload }: PayloadAction<string>) {
   }
 }
 
-/** The app's own scheme, as which a browser's addresses come too, stands for the website. */
 function rememberWhereFrom(link: URL): void {
-  const address = hasAppScheme(link) ? `${getWebsiteBaseUrl()}${getAppLinkPath(link)}${link.search}` : link.href;
   takeConversionCookies();
-  processAppOpenAttributionData({ data: { link: address } });
+  processAppOpenAttributionData({ data: { link: getWebsiteAddress(link) } });
 }
 
 /** With a newcomer the code goes into their registration; who is a customer already has to use it. */

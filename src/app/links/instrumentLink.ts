@@ -11,7 +11,7 @@ import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { unpackInstrumentShareableUrl } from '@/features/instruments/unpackInstrumentShareableUrl';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
-import { getLinkSource } from './links';
+import { getLinkSource, getWebsiteAddress } from './links';
 
 /** Without its record nobody knows which account can hold it, and the screen opens in the current one. */
 const LONGEST_WAIT_FOR_RECORD = 5 * Time.SECOND;
@@ -20,7 +20,7 @@ const LONGEST_WAIT_FOR_RECORD = 5 * Time.SECOND;
 export function* handleInstrumentUrl(link: URL) {
   startGlobalLoader('with-mask');
   try {
-    const result = yield* call(unpackInstrumentShareableUrl.execute, { path: { url: link.href } });
+    const result = yield* call(unpackInstrumentShareableUrl.execute, { path: { url: getWebsiteAddress(link) } });
     if (!result.ok) throw result.error;
     const { ticker, tradingType } = result.data;
     yield* call(openInstrumentInTargetAccount, ticker, getLinkSource(link), tradingType);

@@ -131,6 +131,7 @@ test.each([
   ['zelvio://switch-account?supportedAccountTypes=EQUITY&supportedAccountTypes=ISA', ISA, ISA, []],
   ['zelvio://switch-account?supportedAccountTypes=NEW', PRACTICE, PRACTICE, []],
   ['WEBSITE/instruments/ISA/GILT_EQ', INVEST, INVEST, [['instrumentScreen', 'GILT_EQ']]],
+  ['zelvio://instruments/ISA/GILT_EQ', INVEST, INVEST, [['instrumentScreen', 'GILT_EQ']]],
   ['zelvio://own-pie?id=1011&tradingType=EQUITY&navigation=autoinvest', INVEST, INVEST, [['pieAutoInvestScreen', undefined]]],
   ['zelvio://own-pie?id=1&tradingType=EQUITY&navigation=autoinvest', INVEST, INVEST, [['pieScreen', undefined]]],
   ['zelvio://own-pie?id=1011&tradingType=SIPP', INVEST, INVEST, [['tradingTypeIntro', 'SIPP']]],

@@ -1,8 +1,13 @@
 import { z } from 'zod';
+import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
 import { getAppLinkPath, hasAppScheme } from '@/core/util/appLinking';
 
 /** What the screens that it opens are told: where the customer came from. */
 export const getLinkSource = (link: URL): 'deep-link' | 'universal-link' => (hasAppScheme(link) ? 'deep-link' : 'universal-link');
+
+/** The app's own scheme, as which a browser's addresses come too, stands for the website. */
+export const getWebsiteAddress = (link: URL): string =>
+  hasAppScheme(link) ? `${getWebsiteBaseUrl()}${getAppLinkPath(link)}${link.search}` : link.href;
 
 /** Of "/pies/abc" it is "abc"; nothing of "/pies". */
 export const getLinkTarget = (link: URL): string | undefined => getAppLinkPath(link)?.split('/').filter(Boolean).slice(1).at(-1);
