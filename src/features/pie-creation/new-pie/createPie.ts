@@ -5,7 +5,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { confirmPieActionConsents } from '@/features/pies/confirmPieActionConsents';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
-import { useDeletePie, useGetPieEndpoint, usePersonalisePie, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
+import { useDeletePie, readPieInTime, usePersonalisePie, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { calculatePieTotalValue } from '@/features/pies/pieFacts';
 import { useExecutePieInvest } from '@/features/pies/pieOrderEndpoints';
 import type { CreatePieRequestPayload } from '@/features/pies/piePlanSchemas';
@@ -100,7 +100,7 @@ async function make(pie: ConfirmedPie, isHere: () => boolean, confirm: Confirm):
 
 async function updateCreatedPie(pieId: PieId, confirmed: ConfirmedPie, isWanted: () => boolean): Promise<MadePie> {
   const path = { pieId };
-  const pie = await useGetPieEndpoint.execute({ path });
+  const pie = await readPieInTime(pieId);
   if (!isWanted()) return 'error';
   if (!pie.ok) {
     // Deleted elsewhere: the next try makes another.

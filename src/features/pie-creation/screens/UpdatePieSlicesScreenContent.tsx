@@ -8,7 +8,7 @@ import { useBusy, useIsMounted, useOnce } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { acknowledgePieRisks } from '@/features/pies/confirmPieActionConsents';
 import { getShouldSuggestPieRebalancing } from '@/features/pies/getShouldSuggestPieRebalancing';
-import { useGetPieEndpoint, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
+import { readPieInTime, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { pieSuggestRebalanceScreen } from '@/features/pies/pieRebalanceScreens';
 import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
 import { getHasPie, getPieHoldings, useHasPie, useIsInstitutionalPie } from '@/features/pies/pieStore';
@@ -64,7 +64,7 @@ export function UpdatePieSlicesScreenContent({
       // Its answer leads on: nobody is asked meanwhile whether to lose what is being saved, nor changes it any more.
       const result = await holdWhile(useUpdatePieSlices.execute({ path: { pieId }, body: { instrumentShares } }));
       if (!result.ok) {
-        const now = isOutcomeUnknown(result.error) && (await useGetPieEndpoint.execute({ path: { pieId } }));
+        const now = isOutcomeUnknown(result.error) && (await readPieInTime(pieId));
         // It was saved after all.
         if (!now || !now.ok || getArePieSlicesDifferent(toTargets(now.data.instruments), wanted)) return result.error.handle();
       }
