@@ -36,6 +36,7 @@ import { socialPostScreen } from '@/features/social/socialPostScreen';
 import { interestOnCashDashboardScreen, interestOnCashWelcomeScreen } from '@/features/wallets/interestOnCashScreens';
 import { appSlice } from '@/store/customer/appSlice';
 import { getAccountId, getCustomerEmail, startTellingCustomerFacts, useCustomerStore } from '@/store/customer/customer';
+import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
 import { invalidateCustomerAccounts } from '@/store/customer/customerRecords';
 import { heavyLoaderSlice } from '@/store/session/heavyLoader';
 import { setLogInHooks } from '@/store/session/logIn';
@@ -277,6 +278,20 @@ test('who follows the link to their new address goes by it from then on, whereve
   const link = 'zelvio://verify-email?token=bruno.new@example.com&updateEmail=true';
   expect(await follow(link, () => opened.length > 0)).toEqual([['presentationScreen', undefined]]);
   expect(getCustomerEmail()).toBe('bruno.new@example.com');
+});
+
+test.each([
+  ['elsewhere', undefined],
+  ['on this phone', 'doro@example.com'],
+])('who follows the link to an address chosen %s logged out finds %s in the form to log in', async (_where, chosen) => {
+  await forgetCustomer();
+  await logInWithPassword({ email: 'dora@example.com', password: 'Practice-1' });
+  if (chosen) dispatch(customerEmailVerificationSlice.actions.changeEmailAndResendVerification(chosen));
+  await waitUntil(() => appLocalStorage.get('lastLogInEmail') === (chosen ?? 'dora@example.com'));
+  await forgetCustomer();
+  const link = 'zelvio://verify-email?token=abc&updateEmail=true';
+  expect(await follow(link, () => opened.length > 0)).toEqual([['presentationScreen', undefined]]);
+  expect(appLocalStorage.get('lastLogInEmail')).toBe(chosen);
 });
 
 test('logged out nothing of a customer opens, and an invitation leads to the sign-up, out of any other flow', async () => {

@@ -6,6 +6,7 @@ import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { presentationScreen } from '@/core/ui/components/presentationScreen';
 import { delay } from '@/core/util/time';
 import { changeAndVerifyEmailWithToken, verifyEmailWithToken } from '@/features/authentication/emailVerificationCalls';
+import { forgetReplacedEmail } from '@/features/authentication/forgetReplacedEmail';
 import { PasswordRecovery, passwordRecoveryResetPasswordScreen } from '@/features/authentication/passwordRecovery';
 import { sendDocumentScreen } from '@/features/verification/sendDocumentScreen';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
@@ -26,6 +27,7 @@ export function* handleEmailVerificationUrl(link: URL) {
   accountProgress.setEmailVerificationStatus('VERIFIED');
   // The answer doesn't tell the new address, by which they confirm their password from now on. A log-in does.
   if (isNewAddress && getCustomerIsLoggedIn()) yield* call(reLogIn);
+  else if (isNewAddress) forgetReplacedEmail();
   yield* call(delay, 300);
   yield* call(
     presentationScreen.open,

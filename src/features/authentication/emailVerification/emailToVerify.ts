@@ -14,6 +14,10 @@ const toKey = (customerId = getCustomerId(), logInEmail = getCustomerEmail()): s
 /** What the customer has changed their address to, until that is verified. */
 export const getEmailToVerify = (): string | undefined => storage.get('emailToVerifyByCustomerId')[toKey()];
 
+/** Of any customer of this device: they may have logged out since. */
+export const isEmailToVerify = (email: string | undefined): boolean =>
+  Object.values(storage.get('emailToVerifyByCustomerId')).includes(email);
+
 export function setEmailToVerify(email: string | undefined): void {
   const key = toKey();
   void storage.update('emailToVerifyByCustomerId', ({ value }) => void (value[key] = email));
