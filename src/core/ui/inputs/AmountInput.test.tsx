@@ -57,6 +57,15 @@ test.each<[string, string[], Partial<Parameters<typeof renderField>[0]>]>([
   }
 });
 
+test('what is pasted over a selected amount is read by itself', () => {
+  const { reports } = renderField({ value: 1234, minimumFractionDigits: 0 });
+  act(() => getField().focus());
+  getField().select();
+  fireEvent.keyDown(getField(), { key: 'v', ctrlKey: true });
+  type('1,23');
+  expect([reports, getField().value]).toEqual([[1.23], '1.23']);
+});
+
 test("the owner's own amounts and digits replace the text", () => {
   const { set, give } = renderField({ value: 12, minimumFractionDigits: 2 });
   expect(getField().value).toBe('12.00');

@@ -316,7 +316,12 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
         caretBefore.current = undefined;
         if (isBefore) return;
         setSelection(undefined);
-        if (!typed.current.reported) typed.current.caret = nativeEvent.selection.start;
+        const { start, end } = nativeEvent.selection;
+        const { selected, reported } = typed.current;
+        // Android puts the caret behind what a key or a paste is about to replace.
+        typed.current.selected =
+          Platform.OS === 'android' && start === end && end === selected?.end ? { ...selected, isLeft: true } : { start, end };
+        if (!reported) typed.current.caret = start;
       }}
       {...{ onFocus, onBlur, selectionColor }}
       // A browser goes on styling a hidden one, digit by digit.

@@ -128,6 +128,50 @@ test.each<[string, TypedText, (typed: TypedText) => TypedText, string]>([
   ['a minus alone', empty, (typed) => editAmount(typed, { start: 0, end: 0, inserted: '-' }, { ...en, canBeNegative: true })!, '-|'],
 ])('%s', (_name, typed, act, shown) => expect(show(act(typed))).toBe(shown));
 
+/** `[` and `]` stand around what is selected, `|` where the caret is. */
+test.each<[languageCode: string, before: string, pasted: string, amount: number]>([
+  ['en', '[1]', '1,234', 1234],
+  ['en', '[15]', '1,500', 1500],
+  ['en', '[12]', '12,500', 12500],
+  ['en', '[1]', '10,250', 10250],
+  ['en', '[1,234]', '1,23', 1.23],
+  ['en', '[1,234]', '1,2', 1.2],
+  ['en', '[1,234]', '1.25', 1.25],
+  ['en', '[0.00]', '0.25', 0.25],
+  ['en', '[0.00]', '0.005', 0.005],
+  ['en', '[1,234.50]', '1,234', 1234],
+  ['en', '[1,234].50', '1,500', 1500.5],
+  ['en', '1,[234]', '25', 125],
+  ['en', '1,[234]', '5', 15],
+  ['en', '1,[234]', '', 1],
+  ['en', '1[,234]', '.5', 1.5],
+  ['en', '12,[345]', '3.5', 123.5],
+  ['en', '1|', ',234', 1234],
+  ['en', '0.00|', '1,234.5', 1234.5],
+  ['en', '|0', '1,50', 1.5],
+  ['en', '[12]', '1,2,3', 12],
+  ['de', '[1]', '1.234', 1234],
+  ['de', '[15]', '15,75', 15.75],
+  ['de', '[1.234]', '1.234,56', 1234.56],
+  ['de', '[1.234]', '1,23', 1.23],
+  ['fr', '[1]', '1 234,5', 1234.5],
+  ['de_ch', '[1]', '1’234.50', 1234.5],
+])('in %s, over %s comes %j: %d', (languageCode, before, pasted, amount) => {
+  const rules = { languageCode, maximumFractionDigits: 8 };
+  const text = before.replace(/[[\]|]/g, '');
+  const start = before.search(/[[|]/);
+  const end = before.includes(']') ? before.indexOf(']') - 1 : start;
+  const isTyped = !text.startsWith('0');
+  const field = text.slice(0, start) + pasted + text.slice(end);
+  const follow = (selected?: TypedText['selected']) =>
+    getNumberValueFromText(followField({ text, caret: start, isTyped, selected }, field, start + pasted.length, rules).text, languageCode);
+  // A phone may have left the selection just before, or tell of none. What looks like a key there is one.
+  const isLikeKey = text.startsWith(field) || (field.startsWith(text) && field.length === text.length + 1);
+  const isAll = start === 0 && end === text.length;
+  const seen = [{ start, end }, ...(isLikeKey ? [] : [{ start, end, isLeft: true }, ...(isAll ? [undefined] : [])])];
+  expect(seen.map(follow)).toEqual(seen.map(() => amount));
+});
+
 /** The same numbers each time. */
 function createRandom(seed: number) {
   return (below: number) => {

@@ -30,6 +30,8 @@ export type TypedText = {
   guessed?: string;
   /** What a phone's field held when it last reported; it may go on from there before our text reaches it. */
   reported?: { text: string; caret: number };
+  /** What the next key or paste replaces. A phone may have left it just before, or its customer has. */
+  selected?: { start: number; end: number; isLeft?: boolean };
 };
 
 /** Puts `inserted` in the place of what stands from `start` to `end`. */
@@ -212,16 +214,26 @@ export function findEdit(before: string, after: string, caret = after.length): T
 const getSize = ({ start, end, inserted }: TextEdit): number => end - start + inserted.length;
 
 /** Takes what a field reports after an edit: its whole text, and the caret. */
-export function followField(typed: TypedText, text: string, caret: number | undefined, rules: AmountRules): TypedText {
+export function followField({ selected, ...typed }: TypedText, text: string, caret: number | undefined, rules: AmountRules): TypedText {
   const { reported } = typed;
   if (reported && reported.text === text && reported.caret === caret) return typed;
   let edit = findEdit(typed.text, text, caret);
-  if (reported && getSize(edit) > 1) {
+  let insertedEnd = edit.start + edit.inserted.length;
+  const isSelected = selected && selected.end === edit.end && selected.start <= edit.start && (!selected.isLeft || getSize(edit) > 1);
+  if (isSelected) {
+    edit = { ...edit, start: selected.start, inserted: text.slice(selected.start, insertedEnd) };
+  } else if (reported && getSize(edit) > 1) {
     const continued = findEdit(reported.text, text, caret);
     const shift = typed.caret - reported.caret;
     if (getSize(continued) < getSize(edit)) {
+      insertedEnd = continued.start + continued.inserted.length;
       edit = { ...continued, start: Math.max(0, continued.start + shift), end: Math.max(0, continued.end + shift) };
     }
   }
-  return editAmount(typed, edit, rules) ?? { ...typed, caret: edit.end };
+  const { start, end, inserted } = edit;
+  // Nobody types that: it may be the end of a number that began like the one before, and its separators tell only with that beginning.
+  const isPart =
+    (inserted.length > 1 && (/\D/.test(inserted) || typed.guessed !== undefined)) || (!isSelected && inserted !== '' && start < end);
+  const whole = isPart ? editAmount(typed, { start: 0, end, inserted: text.slice(0, insertedEnd) }, rules) : undefined;
+  return whole ?? editAmount(typed, edit, rules) ?? { ...typed, caret: end };
 }
