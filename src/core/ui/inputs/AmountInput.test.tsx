@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { createRef, useState } from 'react';
 import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
 import { AmountInput, type AmountInputHandle, type AmountInputProps } from './AmountInput';
@@ -116,6 +116,22 @@ test.each<[string, Partial<AmountInputProps>, string, (number | undefined)[], st
   expect(getField().value).toBe(focused);
   fireEvent.blur(getField());
   expect([reports, getField().value]).toEqual([expected, blurred]);
+});
+
+test('the button whose press takes the focus sees what was emptied, and not what takes its place then', async () => {
+  const { reports } = renderField({ value: 163, valueWhenEmptyOnBlur: 7 });
+  const seen: unknown[] = [];
+  const look = () => seen.push(reports.at(-1));
+  document.addEventListener('click', look);
+  fireEvent.focus(getField());
+  type('');
+  fireEvent.mouseDown(document.body);
+  fireEvent.blur(getField());
+  fireEvent.mouseUp(document.body);
+  fireEvent.click(document.body);
+  document.removeEventListener('click', look);
+  await waitFor(() => expect(getField().value).toBe('7.00'));
+  expect([seen, reports]).toEqual([[undefined], [undefined, 7]]);
 });
 
 test('a numpad types into it, several keys at once too', () => {

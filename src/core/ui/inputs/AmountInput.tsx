@@ -30,6 +30,7 @@ import { useContainerDimensions } from '@/core/layout/container';
 import { runAfterInteractions } from '@/core/layout/interactions';
 import { useEventCallback, useRefState } from '@/core/util/hooks';
 import { MinusSign } from '@/core/util/text';
+import { runAfterPress } from '@/platform/afterPress';
 import { DoneToolbar } from '@/platform/DoneToolbar';
 import { CoreView, type CoreViewProps, fillParent } from '../CoreView';
 import { type FontWeight, getFontPropertiesForSizeAndWeight } from '../fonts';
@@ -252,16 +253,20 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     clearTimeout(timers.current.format);
     if (parentScrollViewRef) later('scroll', scrollToInput, DELAY);
   };
+  const fillIn = useEventCallback(() => {
+    if (!input.current || isFocused.current || typed.current.text || value != null || valueWhenEmptyOnBlur === 'none') return;
+    const next = valueWhenEmptyOnBlur === 'zero' ? 0 : valueWhenEmptyOnBlur;
+    props.onChange(next);
+    show(formatAmount(next, rules));
+  });
   const onBlur = () => {
     isFocused.current = false;
     if (text || value != null) {
       if (props.delayFormattingOnBlur) later('format', format, DELAY);
       else format();
-    } else if (valueWhenEmptyOnBlur !== 'none') {
-      const next = valueWhenEmptyOnBlur === 'zero' ? 0 : valueWhenEmptyOnBlur;
-      props.onChange(next);
-      show(formatAmount(next, rules));
     }
+    // The button whose press takes the focus would send an amount that nobody has seen.
+    else runAfterPress(fillIn);
     props.onBlur?.();
   };
 

@@ -99,9 +99,10 @@ function Plan({ pie, limits, onSaved }: Props) {
       presentPayment={presentPayment}
       bottomActionsProps={{
         primaryButton: {
-          text: next.isPaidNow
-            ? translate('recurring.save-and-pay', { amount: format(plan.recurringDepositAmount) })
-            : translate('UIControls.save'),
+          text:
+            next.isPaidNow && isNavigationEnabled
+              ? translate('recurring.save-and-pay', { amount: format(plan.recurringDepositAmount) })
+              : translate('UIControls.save'),
           onPress: onNavigate,
           faded: !isNavigationEnabled,
           loading: isLoading || next.isLoading,

@@ -76,8 +76,8 @@ export function PieInvestmentPlanInitialDepositInput({ limits, initialAmount, on
       {...scroll}
       steps={useAmountSteps(limits.initialMin, limits.initialMax)}
       value={initialAmount}
-      // A 0 is told to be too little; what is empty is on its way to another amount.
-      onChange={(amount) => amount !== undefined && onInitialAmountChange(amount)}
+      // The checks tell that it is too little.
+      onChange={(amount = 0) => onInitialAmountChange(amount)}
       amountInputProps={usePieInvestmentPlanSliderAmountInputProps(label, initialAmount)}
       renderVerticalLayoutLeftContent={() => <CoreText.ContentLight>{label}</CoreText.ContentLight>}
       testID="initial-deposit-input"
@@ -112,7 +112,7 @@ export function PieInvestmentPlanRecurringDepositInput({
       {...scroll}
       steps={useAmountSteps(limits.recurringMin, limits.initialMax)}
       value={recurringAmount}
-      onChange={(amount) => amount !== undefined && onRecurringAmountChange(amount)}
+      onChange={(amount = 0) => onRecurringAmountChange(amount)}
       amountInputProps={usePieInvestmentPlanSliderAmountInputProps(translate('label.amount'), recurringAmount)}
       renderVerticalLayoutLeftContent={() => <IntervalButton interval={recurringInterval} onChange={onRecurringIntervalChange} />}
       testID="monthly-deposit-input"

@@ -141,6 +141,28 @@ test('an amount that is set back is sent, though the change before it was never 
   expect(await useUpdatePieAutoInvest.execute({ path, body: planOf(50) })).toMatchObject({ ok: true });
 });
 
+test('a plan whose amount was emptied is neither saved as it was nor with the least that takes its place', async () => {
+  renderInApp(<></>);
+  await act(async () => void (await editPieInvestmentPlanScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
+  const before = getPie(SOMEDAY)!.settings.recurringPayment!.amount;
+  const amount = within(await screen.findByTestId('monthly-deposit-input')).getByLabelText<HTMLInputElement>('Amount', {
+    selector: 'input',
+  });
+  fireEvent.focus(amount);
+  fireEvent.change(amount, { target: { value: '' } });
+  const save = screen.getByTestId('plan-save');
+  fireEvent.mouseDown(save);
+  fireEvent.blur(amount);
+  await press(save);
+  fireEvent.mouseUp(save);
+  expect(await screen.findByText(/You need to enter at least/)).toBeTruthy();
+  await waitFor(() => expect(amount.value).not.toBe(''));
+  await fetchPie(SOMEDAY, true);
+  expect(getPie(SOMEDAY)!.settings.recurringPayment!.amount).toBe(before);
+  closeAllAlerts();
+  closeLayers({ maxZIndex: 0 });
+});
+
 test('who changes only a plan’s end keeps the amount that another device has set meanwhile', async () => {
   renderInApp(<></>);
   await act(async () => void (await editPieInvestmentPlanScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
