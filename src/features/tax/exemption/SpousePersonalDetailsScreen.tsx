@@ -20,19 +20,28 @@ export function TaxExemptionSpousePersonalScreenContent({ navigation }: ScreenPr
     onChange: ({ birthday, ...names }) =>
       useSpouseDetailsStore.setState(Object.keys(names).length > 0 ? names : { dateOfBirth: birthday ?? '' }),
   });
+  const hasTaxId = taxId.trim() !== '';
+  const openTaxId = () => void (check() && taxExemptionSpouseTaxIdScreen.open());
   const [isBusy, save] = useBusy(async () => {
+    if (!hasTaxId) return openTaxId();
     if (check() && (await finishSpouseDetails())) navigation?.close();
   });
   return (
     <FormPage
       title={translate('label.spouse-personal-details')}
-      button={{ text: translate('UIControls.save'), faded: !isComplete, loading: isBusy, onPress: save, testID: 'save-spouse' }}
+      button={{
+        text: translate('UIControls.save'),
+        faded: !isComplete || !hasTaxId,
+        loading: isBusy,
+        onPress: save,
+        testID: 'save-spouse',
+      }}
     >
       <PersonalDetailsForm {...form} />
       <ListItem.RightArrow
         title={translate('tax-exemption.label.identification-number')}
         rightText={taxId}
-        onPress={() => void (check() && taxExemptionSpouseTaxIdScreen.open())}
+        onPress={openTaxId}
         style={{ marginHorizontal: -DefaultScrollViewPadding }}
         testID="spouse-tax-id"
       />

@@ -1,5 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useValidateExemptionTaxIdMutation } from '@/core/api/sharedEndpoints';
+import { closeLayers } from '@/core/layout/layers';
+import { getOpenScreens } from '@/core/layout/places';
 import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { TaxOverviewScreenContent } from '../overview/TaxOverviewScreenContent';
@@ -7,7 +9,11 @@ import { tax } from '../registerTax';
 import { useGetCustomerTaxExemption, useSubmitCustomerTaxExemption } from '../taxExemptionEndpoints';
 import { taxExemptionDetailsScreen, taxExemptionIntroScreen } from '../taxExemptionScreens';
 import { startSpouseDetails, useSpouseDetailsStore } from './spouseDetailsStore';
-import { taxExemptionSpouseNameScreen, taxExemptionSpousePersonalDetailsScreen } from './taxExemptionSpouseScreens';
+import {
+  taxExemptionSpouseNameScreen,
+  taxExemptionSpousePersonalDetailsScreen,
+  taxExemptionSpouseTaxIdScreen,
+} from './taxExemptionSpouseScreens';
 import { changeTaxExemption, getPresentTaxYear, useTaxExemptionStore } from './taxExemptionStore';
 
 const session = setUpSession({ features: [tax], email: 'greta@example.com' });
@@ -143,6 +149,18 @@ test('a spouse’s number is checked for each day of birth', async () => {
   expect(useGlobalLoaderStore.getState()['without-mask']).toBe(true);
   checking.letThrough();
   await waitFor(() => expect(useTaxExemptionStore.getState().spouseDetails).toMatchObject({ taxId: '47036892816' }));
+});
+
+test('who has emptied a spouse’s number is asked for it instead of saving', async () => {
+  const check = jest.spyOn(useValidateExemptionTaxIdMutation, 'execute').mockClear();
+  renderInApp(<></>);
+  await taxExemptionSpousePersonalDetailsScreen.open();
+  act(() => useSpouseDetailsStore.setState({ firstName: 'Eva', lastName: 'Weber', taxId: '', dateOfBirth: '1990-05-11' }));
+  await press('save-spouse');
+  await waitFor(() => expect(getOpenScreens().map(({ screenId }) => screenId)).toContain(taxExemptionSpouseTaxIdScreen.id));
+  expect(check).not.toHaveBeenCalled();
+  act(startSpouseDetails);
+  closeLayers({ maxZIndex: 0 });
 });
 
 test('a spouse who is being entered, or changed, is not lost without a question', async () => {
