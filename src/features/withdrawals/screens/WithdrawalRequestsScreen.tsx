@@ -61,7 +61,7 @@ function RequestRow({ item: { id, status, quantity, currency }, isLastInSection 
       title={format(quantity)}
       description={t(`withdrawal.request-status.${status}`)}
       descriptionColor={colors[status] ?? text2}
-      leftIcon="bank-account-icon-type-bank-account"
+      leftIcon="history-withdraw"
       loading={isCancelling}
       onPress={action}
       bottomSeparator={!isLastInSection}
