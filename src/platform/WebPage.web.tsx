@@ -3,7 +3,10 @@ import { View } from 'react-native';
 import { type WebPageProps, buildDocument, readMessage, toScript } from './webPageProtocol';
 
 const buildBridge = () => `const tellApp = (message) => parent.postMessage(JSON.stringify(message), ${toScript(window.location.origin)});
-addEventListener('message', ({ source, data }) => { if (source === parent) window[data.name]?.(data.argument); });`;
+addEventListener('message', ({ source, data }) => { if (source === parent) window[data.name]?.(data.argument); });
+addEventListener('keydown', (event) => {
+  if (event.key === 'Escape' && !event.isComposing) setTimeout(() => event.defaultPrevented || tellApp('Escape'));
+}, true);`;
 
 type Where = Pick<WebPageProps<never>, 'baseUrl' | 'frameUrl'>;
 
@@ -41,7 +44,9 @@ export function WebPage<Message>(props: WebPageProps<Message>) {
     const listen = ({ source, origin, data }: MessageEvent) => {
       if (source !== frame.current?.contentWindow || origin !== getOrigin(current.current)) return;
       clearTimeout(drawing.current);
-      if (typeof data === 'string') readMessage(data, current.current);
+      // Keys go to the frame once somebody has pressed something in it.
+      if (data === '"Escape"') window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+      else if (typeof data === 'string') readMessage(data, current.current);
     };
     window.addEventListener('message', listen);
     return () => window.removeEventListener('message', listen);

@@ -455,7 +455,13 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     // Who has the focus hears of keys and of a press beside the chart's own page: a right click doesn't give it.
     menu.focus({ preventScroll: true });
     addEventListener('blur', () => closeMenu(), ending);
-    addEventListener('keydown', ({ key }) => key === 'Escape' && closeMenu(), ending);
+    const onKeyDown = (event: KeyboardEvent) => {
+      if (event.key !== 'Escape') return;
+      // It would close the page around the chart too.
+      event.preventDefault();
+      closeMenu();
+    };
+    addEventListener('keydown', onKeyDown, ending);
     return menu;
   }
 
