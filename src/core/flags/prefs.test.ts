@@ -148,18 +148,27 @@ test.each([
     },
   ],
 ])('what is changed without a network is sent %s', async (_, leave) => {
+  kept.customers = { seenPlugs: '{"other":3}', oneTimeFirebaseEvents: '["trade"]' };
   await getCustomerPrefs();
   const spies = [
     jest.spyOn(navigator, 'onLine', 'get').mockReturnValue(false),
     jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('No network')),
   ];
   dispatch(setAndPersist({ type: 'customer', key: 'volatilityConsentTimestamp', value: 5 }));
+  updateAndPersist('seenPlugs', (seen) => ({ ...seen, first: 1 }));
+  updateAndPersist('oneTimeFirebaseEvents', (names) => [...names, 'deposit']);
   expect((await getCustomerPrefs()).volatilityConsentTimestamp).toBe(5);
+  leave();
+  updateAndPersist('seenPlugs', (seen) => ({ ...seen, second: 2 }));
   leave();
   for (const spy of spies) spy.mockRestore();
   window.dispatchEvent(new Event('online'));
   await getCustomerPrefs();
-  expect(kept.customers).toEqual({ volatilityConsentTimestamp: '5' });
+  expect(kept.customers).toEqual({
+    volatilityConsentTimestamp: '5',
+    seenPlugs: '{"other":3,"first":1,"second":2}',
+    oneTimeFirebaseEvents: '["trade","deposit"]',
+  });
   // Once it is sent, another device may change it.
   kept.customers = {};
   leave();

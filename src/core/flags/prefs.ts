@@ -54,7 +54,7 @@ export const useSaveAccountPrefs = createUseMutationEndpoint({
 });
 
 type KeptPrefs = Prefs['customer'] & Prefs['account'];
-type Change = { key: string; update: (value: never) => unknown; /** Of a whole value, which outlives the app. */ value?: unknown };
+type Change = { key: string; update: (value: never) => unknown; /** What became of it here, which outlives the app. */ value: unknown };
 
 /** By whose they are, and key. */
 const storage = new LocalStorageClient({ unsentPrefs: createLocalStorageMap('document-dir', z.record(z.string(), z.unknown())) });
@@ -65,21 +65,28 @@ const endpoints = {
 };
 type KeptPrefType = keyof typeof endpoints;
 
+/** Lists and maps only grow. */
+function merge(earlier: unknown, value: unknown): unknown {
+  if (Array.isArray(value)) return uniq([...((earlier as unknown[] | undefined) ?? []), ...value]);
+  return typeof value === 'object' ? { ...(earlier as object | undefined), ...value } : value;
+}
+
 /** What the service hasn't got yet, and the end of the requests so far. Replaced when the group becomes someone else's. */
 function createGroup(type: KeptPrefType) {
   const owner = `${type} ${getSessionStamp()[`${type}Id`]}`;
   const changes = Object.entries(storage.get('unsentPrefs')[owner] ?? {}).flatMap(([key, raw]): Change[] => {
     if (!Object.hasOwn(PrefConfig[type], key)) return [];
     const value: unknown = parsePrefRawValue(type, key as never, raw);
-    return [{ key, value, update: () => value }];
+    return [{ key, value, update: (kept) => merge(kept, value) }];
   });
   return { owner, changes, turn: Promise.resolve(), isRepeating: false };
 }
 const groups = { customer: createGroup('customer'), account: createGroup('account') };
 
 function keepUnsent({ owner, changes }: ReturnType<typeof createGroup>): void {
-  const whole = changes.filter(({ value }) => value !== undefined).map(({ key, value }) => [key, value]);
-  void storage.update('unsentPrefs', (draft) => void (draft.value[owner] = Object.fromEntries(whole)));
+  const values: Record<string, unknown> = {};
+  for (const { key, value } of changes) values[key] = merge(values[key], value);
+  void storage.update('unsentPrefs', (draft) => void (draft.value[owner] = values));
 }
 
 const selectValues = (type: KeptPrefType) => (state: { prefs: PrefsState }) => state.prefs[type] as Record<string, unknown>;
@@ -165,18 +172,21 @@ export async function refreshCustomerPrefs(): Promise<void> {
   await sync('customer');
 }
 
-/** Changes a list, a map or a count: on the value at hand, and on the one that the service keeps when that isn't loaded yet. */
+/** Adds to a list or a map: to the one at hand, and to the one that the service keeps when that isn't loaded yet. */
 export function updateAndPersist<Key extends keyof KeptPrefs>(key: Key, update: (value: KeptPrefs[Key]) => KeptPrefs[Key]): void {
   const type = key in PrefConfig.customer ? 'customer' : 'account';
   const value = update(getReduxState(selectValues(type))[key] as KeptPrefs[Key]);
   dispatch(prefsSlice.actions.set({ type, key, value } as PrefValue));
-  groups[type].changes.push({ key, update });
-  void sync(type);
+  send(type, { key, value, update });
 }
 
 function persist({ payload: { type, key } }: ReturnType<typeof prefsSlice.actions.setAndPersist>): void {
   const value = getReduxState(selectValues(type))[key];
-  groups[type].changes.push({ key, value, update: () => value });
+  send(type, { key, value, update: () => value });
+}
+
+function send(type: KeptPrefType, change: Change): void {
+  groups[type].changes.push(change);
   keepUnsent(groups[type]);
   void sync(type);
 }
