@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { translate } from '@/core/l10n/translate';
-import { PieActionSchema, PieBalanceStateSchema, PieIdSchema } from '@/core/schemas/pies';
+import { PieActionSchema, PieBalanceStateSchema, type PieId, PieIdSchema } from '@/core/schemas/pies';
 import { createDirectClient } from '@/core/socket/createDirectClient';
 import { createRoomClient } from '@/core/socket/createRoomClient';
 import { emitOnePerKey } from '@/core/socket/joinProtocols';
@@ -29,8 +29,11 @@ export const useGetPieActionOrders = createUseEndpoint({
 });
 
 const cancelledActions = new Set<number>();
-/** Whether the customer has asked to end it here. A pie forgets it then, as it may forget one that is done. */
-export const getIsPieActionCancelled = (actionId: number): boolean => cancelledActions.has(actionId);
+/** Whether the customer has ended it here, or each of its orders. A pie forgets it then, as it may forget one that is done. */
+export function getIsPieActionCancelled(pieId: PieId, actionId: number): boolean {
+  const orders = Object.values(useGetPieActionOrders.getData({ path: { pieId, actionId } })?.ordersById ?? {});
+  return cancelledActions.has(actionId) || (orders.length > 0 && orders.every(({ status }) => status === 'CANCELLED'));
+}
 
 export const cancelPieAction = createUseMutationEndpoint({
   endpoint: {
@@ -44,7 +47,7 @@ export const cancelPieAction = createUseMutationEndpoint({
   },
   onWillExecute({ path }) {
     cancelledActions.add(path.actionId);
-    return refetchPieInDoubt({ path });
+    return { ...refetchPieInDoubt({ path }), undo: () => cancelledActions.delete(path.actionId) };
   },
   onDidExecute: ({ bucketActionStats, balanceState }, { path }) =>
     PiesActions.updatePie(path.pieId, { action: bucketActionStats, balanceState }),

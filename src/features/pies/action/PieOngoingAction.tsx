@@ -36,8 +36,8 @@ function useActionOnDisplay(pieId: PieId): PieAction | undefined {
     return () => clearTimeout(timer);
   }, [isRunning, lastId]);
   if (isRunning) return action;
-  if (!last || action?.id === last.id) return last && action;
-  return last.status === 'CANCELLING' || getIsPieActionCancelled(last.id) ? undefined : { ...last, progress: 1 };
+  if (!last || last.status === 'CANCELLING' || getIsPieActionCancelled(pieId, last.id)) return undefined;
+  return action?.id === last.id ? action : { ...last, progress: 1 };
 }
 
 function getTitleKey(action: PieAction | undefined): string {

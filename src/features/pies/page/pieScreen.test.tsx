@@ -22,7 +22,7 @@ import {
   selectPieInvestWithdrawOrders,
   pieInvestWithdrawSlice,
 } from '../invest/pieInvestWithdrawSlice';
-import { cancelPieAction } from '../pieActionEndpoints';
+import { cancelPieAction, useGetPieActionOrders } from '../pieActionEndpoints';
 import { useUpdatePieSlices } from '../pieEndpoints';
 import { extractIsPieActionInProgress } from '../pieFacts';
 import { useExecutePieInvest, useExecutePieWithdraw, useRebalancePie } from '../pieOrderEndpoints';
@@ -315,15 +315,32 @@ test('a pie’s rate of return is asked for again once money has come in, and no
   await session.service.control('answer', { path });
 });
 
-test('an action that was cancelled isn’t called done', async () => {
-  const body = { amount: 20, orders: [{ ticker: 'MWOPR_EQ', change: 20 }] };
-  const path = { pieId: SOMEDAY };
-  const action = await useExecutePieInvest.execute({ path, query: { distributionType: 'CUSTOM' }, body });
+test.each([
+  ['was cancelled isn’t called done', 200, 'FILLED', null],
+  ['couldn’t be cancelled is called done', 409, 'FILLED', null],
+  ['lost each of its orders isn’t called done', undefined, 'CANCELLED', { progress: 1, status: 'DONE' }],
+] as const)('an action that %s', async (outcome, status, orderStatus, end) => {
+  const action = { id: 10 + outcome.length, type: 'INVEST', status: 'EXECUTING', progress: 0.5 } as const;
+  const ofAction = { path: { pieId: SOMEDAY, actionId: action.id } };
+  const order = { id: 1, ticker: 'MWOPR_EQ', status: orderStatus, isCancellable: false, isCancelling: false, value: 20, allShares: false };
   show(SOMEDAY);
+  await isFree(SOMEDAY);
+  act(() => PiesActions.updatePie(SOMEDAY, { action }));
   const bar = await screen.findByTestId('pie-ongoing-action');
-  await cancelPieAction.execute({ path: { ...path, actionId: action.ok ? action.data.id : 0 } });
+  useGetPieActionOrders.setData(ofAction, { ordersById: { 1: order } });
+  if (status) {
+    const path = '/rest/autoinvest/v1/pies/';
+    await session.service.control('answer', {
+      path,
+      status,
+      body: { bucketActionStats: action, balanceState: { status: 'ONGOING_ACTION', canRebalance: false } },
+    });
+    await cancelPieAction.execute(ofAction);
+    await session.service.control('answer', { path });
+  }
+  act(() => PiesActions.updatePie(SOMEDAY, { action: end && { ...action, ...end } }));
   await waitFor(() => expect(bar.isConnected).toBe(false));
-  expect(bar.textContent).not.toContain('Done');
+  expect(bar.textContent?.includes('Done')).toBe(status === 409);
 });
 
 test('who presses while the pie is busy hears with what, also where its progress is out of view', async () => {
