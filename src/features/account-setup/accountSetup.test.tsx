@@ -45,6 +45,7 @@ jest.mock('@/core/ui/components/VideoPlayerComponent', () => ({ VideoPlayerCompo
 
 const session = setUpSession({ features: [flows, accountSetup], email: 'oskar@example.com' });
 beforeEach(() => void renderInApp(<></>));
+afterEach(closeAllAlerts);
 
 const getPath = () => getReduxState(selectOpenFlow)?.graphPath.map(({ step }) => accountSetupSteps.toName(step));
 const reach = (name: SetupStepName) => waitFor(() => expect(getPath()?.at(-1)).toBe(name));
@@ -450,7 +451,6 @@ test('who goes on with a recheck themselves isn’t asked once more after it, an
   expect(await screen.findByText(/went wrong/)).toBeTruthy();
   await hasClosed();
   await session.service.control('answer', { path });
-  closeAllAlerts();
 });
 
 test('who names their second nationality first in a recheck says anew what the other one is', async () => {

@@ -17,6 +17,7 @@ import { beneficiaries } from './registerBeneficiaries';
 import { accountBeneficiariesAdjustAllocationScreen, addBeneficiaryScreen, editBeneficiaryScreen } from './screens/beneficiaryScreens';
 
 const session = setUpSession({ features: [beneficiaries], email: 'heidi@example.com' });
+afterEach(closeAllAlerts);
 
 const readList = async () => {
   const result = await useGetAccountBeneficiaries.execute({}, { staleAfterMs: 0 });

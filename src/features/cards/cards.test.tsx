@@ -60,6 +60,7 @@ import { changeCardLimitFlyout } from './screens/cardFlyouts';
 import { useChangeCardStatus } from './settings/useFreezeCard';
 
 const session = setUpSession({ features: [flows, wallets, cards, notifications], email: 'bea@example.com' });
+afterEach(closeAllAlerts);
 const BEA = 61;
 beforeAll(() => LocalAuthentication.init({ customerId: BEA, deviceId: 'device' }));
 const pay = (payment: object) => session.service.control('card-payment', { customerId: BEA, ...payment });
@@ -495,7 +496,6 @@ test('a card that ended without an answer is told to have ended', async () => {
   await act(() => result.current.change('TERMINATED'));
   expect(await screen.findByText('This card is closed.')).toBeTruthy();
   await session.service.control('answer', { path: '/rest/cards/v1/cards/' });
-  closeAllAlerts();
 });
 
 test('who presses for a campaign in an offer that came by itself sees it at once', async () => {

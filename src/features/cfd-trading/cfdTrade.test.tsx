@@ -2,6 +2,7 @@ import { act, configure, screen, waitFor } from '@testing-library/react';
 import { getNotifications } from '@/core/api/notificationCalls';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
+import { closeLayers } from '@/core/layout/layers';
 import { connectWebSocket, disconnectWebSocket, getWebSocketStatus } from '@/core/socket/connection';
 import { type Quote, getQuote } from '@/core/socket/quotes';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
@@ -77,6 +78,11 @@ async function close() {
   cfdTradeScreen.closeAllModals();
   await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
 }
+// What one leaves above the ticket would hide it from the next.
+afterEach(async () => {
+  await close();
+  closeLayers();
+});
 
 beforeAll(() => fetchAccountTradingData());
 
@@ -116,7 +122,6 @@ test('a position’s ticket opens with no change, and moving its stop leaves the
   await modifyCfdPositionProfitLoss({ stopLoss: limitPrice! });
   await screen.findByText(/would close at once/);
   expect(getPosition(positionId)).toMatchObject({ limitPrice, stopPrice: stopPrice! - 10 });
-  await close();
 });
 
 test('a half closes a half, and all of it all, also when it is entered as money', async () => {
@@ -216,7 +221,6 @@ test('too large an order says so, and isn’t sent', async () => {
   await createMarketOrderFromCfdTradeState({ currentPrice });
   await screen.findByText(/enough free cash/);
   expect([getOf('GOLD'), getCfdTradeIsOpen()]).toEqual([[], true]);
-  await close();
 });
 
 test('funds that nobody could tell aren’t nothing: the service decides', async () => {
@@ -251,7 +255,6 @@ test('costs that nobody could tell aren’t nothing', async () => {
   // It buys none, and a whole one would be another order.
   setCfdTradeValue(5);
   await waitFor(() => expect(screen.getByTestId('fact-point').textContent).toBe('–'));
-  await close();
 });
 
 test('a part of the free money can be chosen also when its limits come only with the press', async () => {
@@ -262,7 +265,6 @@ test('a part of the free money can be chosen also when its limits come only with
   await session.service.control('answer', { path });
   await press(await screen.findByText('25%'));
   await waitFor(() => expect(getCfdTradeScreenState()?.orderValue).toBeGreaterThan(0));
-  await close();
 });
 
 test('what a unit is worth in the account’s currency isn’t guessed from its price in another', async () => {
@@ -276,7 +278,6 @@ test('what a unit is worth in the account’s currency isn’t guessed from its 
   for (const path of paths) await session.service.control('answer', { path });
   setCfdTradeQuantity(2);
   await waitFor(() => expect(getWorth()).toMatch(/^~£\d/));
-  await close();
 });
 
 test('what waits for a price can be made smaller without money, opens there, and closes again at its stop, which is told', async () => {
@@ -425,7 +426,6 @@ test('a position can still be closed while nobody knows its market', async () =>
   await openPosition(getOf('COPPER')[0]!.positionId);
   expect(await screen.findByTestId('close-whole-position')).toBeTruthy();
   expect(screen.getByTestId('closable').textContent).toContain('COPPER');
-  await close();
 });
 
 test('what the service has done counts as done, also when it answers with a failure', async () => {
@@ -515,7 +515,6 @@ test('a ticket opened anew doesn’t keep the amount of which a message says tha
   expect(await screen.findByText('It went through.', {}, { timeout: 15_000 })).toBeTruthy();
   // Still in money: what is typed next mustn't become a number of units.
   expect(getCfdTradeScreenState()).toMatchObject({ quantity: 0, orderValue: 0, isValueOrder: true });
-  await close();
 });
 
 test('what was bought without an answer, and closed again at once, isn’t called not done', async () => {
@@ -536,7 +535,6 @@ test('what was bought without an answer, and closed again at once, isn’t calle
   expect(await screen.findByText(/^We couldn’t find out whether it went through/)).toBeTruthy();
   await session.service.control('lose-answer', { path });
   await session.service.control('delay', { path, ms: 0 });
-  await close();
 });
 
 test('a stop that waits without a connection doesn’t take the place of one that was set since', async () => {
@@ -572,7 +570,6 @@ test('who leaves while a change to their order has no answer hears what became o
   ).toBeTruthy();
   expect(screen.getByText('It went through.')).toBeTruthy();
   await session.service.control('lose-answer', { path });
-  await close();
 });
 
 test('who leaves before their stop was sent gets it all the same, and hears of it', async () => {
@@ -588,7 +585,6 @@ test('who leaves before their stop was sent gets it all the same, and hears of i
   expect(await screen.findByText('It went through.', {}, { timeout: 15_000 })).toBeTruthy();
   reading.letThrough();
   expect(getPosition(positionId)?.stopPrice).toBe(1.25);
-  await close();
 });
 
 test('who leaves before they were asked about a volatile instrument hears that their order wasn’t changed', async () => {
@@ -601,7 +597,7 @@ test('who leaves before they were asked about a volatile instrument hears that t
   useGetInstrumentVolatility.reset();
   await open({ mode: 'modify-pending-order', existingPendingOrderId: orderId, sourceUI: 'test' });
   setCfdTradeQuantity(12);
-  const reading = holdAnswer('/rest/trading/v1/cfd/accounts/summary');
+  const reading = holdAnswer(path, true);
   void modifyCfdLimitStopOrder({ orderId });
   await reading.isHeld();
   await close();
@@ -622,5 +618,4 @@ test('who changes to another account before their stop was sent hears that it wa
   expect(await setting).toBe(false);
   expect(await screen.findByText('Copper: Stop loss $1.280 (CFD)')).toBeTruthy();
   expect(screen.getAllByText(/^It wasn’t done/)[0]).toBeTruthy();
-  closeAllAlerts();
 });

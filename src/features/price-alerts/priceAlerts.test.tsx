@@ -24,6 +24,7 @@ import { SettingsPriceAlertsSection } from './screens/SettingsPriceAlertsSection
 import { PriceAlertsTableGroupRowWrapper } from './table/priceAlertsTableCells';
 
 const session = setUpSession({ features: [instruments, notifications, priceAlerts] });
+afterEach(closeAllAlerts);
 
 /** Two presses of one button count as one when they follow sooner than anybody means them. */
 const pause = () => new Promise((resolve) => setTimeout(resolve, 450));

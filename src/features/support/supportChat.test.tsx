@@ -29,6 +29,7 @@ import { support } from './registerSupport';
 import { SupportChatWidget } from './SupportChatWidget';
 
 const session = setUpSession({ features: [authentication, support], email: 'alma@example.com' });
+afterEach(closeAllAlerts);
 const instruct = (how: object) => session.service.control('support-desk', how);
 
 let conversationId = '';

@@ -33,6 +33,7 @@ import { withdrawalRequestsScreen } from './withdrawalRequestsScreen';
 
 const session = setUpSession({ features: [payments, wallets, withdrawals], email: 'juno@example.com' });
 beforeAll(() => LocalAuthentication.init({ customerId: 10, deviceId: 'device' }));
+afterEach(closeAllAlerts);
 
 test.each([
   [0, 0, false],

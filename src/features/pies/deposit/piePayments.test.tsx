@@ -32,6 +32,7 @@ import { SelectPiePaymentMethodContent } from './SelectPiePaymentMethodContent';
 import { SelectPiePaymentMethodScreen } from './SelectPiePaymentMethodScreen';
 
 const session = setUpSession({ features: [instruments, payments, wallets, pies] });
+afterEach(closeAllAlerts);
 
 const plan = {
   endDate: addYears(getToday(), 5),
@@ -100,7 +101,6 @@ test('who leaves once their bank has agreed to a first deposit isn’t told that
   cleanup();
   renderInApp(<></>);
   expect(await screen.findByText(/couldn’t find out whether it went through/)).toBeTruthy();
-  closeAllAlerts();
 });
 
 test('an ISA that has to be declared anew takes no first deposit before that', async () => {
@@ -271,7 +271,6 @@ test('a plan that changed meanwhile is seen before it goes over to the account�
   act(() => void useGetSavedDepositMethods.updateData({ path: { category: 'autoinvest' } }, (methods) => [bank, ...methods]));
   fireEvent.click((await screen.findAllByTestId('deposit-method-INSTANT_BANKING'))[0]!);
   expect(await screen.findByText('This bank doesn’t let you set up recurring deposits.')).toBeTruthy();
-  closeAllAlerts();
 });
 
 test('a plan whose first payment falls today isn’t paid from an account with too little in it', async () => {
@@ -360,7 +359,6 @@ test('who has left a first deposit on its way lets nothing else pay the plan mea
   expect(await screen.findByText('First deposit of £100.00 into New', {}, { timeout: 10_000 })).toBeTruthy();
   await fetchPie(id, true);
   expect(getPie(id)?.settings.recurringPayment?.paymentMethodId).toBeFalsy();
-  closeAllAlerts();
 });
 
 test('who has no answer yet learns on the same page that their first deposit has arrived, and pays no second one', async () => {

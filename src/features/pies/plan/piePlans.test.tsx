@@ -26,6 +26,7 @@ import { findPlanProblem } from '../usePieInvestmentPlanNavigation';
 import { preparePlan } from './preparePlanScreens';
 
 const session = setUpSession({ features: [payments, pies] });
+afterEach(closeAllAlerts);
 
 const limits: PieInvestmentPlanDepositLimits = { initialMin: 20, initialMax: 500, recurringMin: 10, minInvestment: 20 };
 test.each([

@@ -30,6 +30,7 @@ import { isRoundUpsTargetChanged } from './roundUpsTarget';
 import { useGetRoundUpsTransactionsWithPies } from './useGetRoundUpsTransactionsWithPies';
 
 const session = setUpSession({ features: [instruments, wallets, pies, cards], email: 'bea@example.com' });
+afterEach(closeAllAlerts);
 const path = '/rest/cards/v2/round-ups/settings';
 const wait = { timeout: 60_000 };
 
