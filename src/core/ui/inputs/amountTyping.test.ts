@@ -125,6 +125,13 @@ test.each<[string, TypedText, (typed: TypedText) => TypedText, string]>([
   ['backspace never makes 12.50 1,250', formatAmount(12.5, en), (typed) => backspace({ ...typed, caret: 3 }, en), '12|.50'],
   ['a refused key leaves the caret', typeKeys('1234.56', en), (typed) => enter(typed, 'x', en, 3), '1,2|34.56'],
   ['too large an amount gets shorter', formatAmount(1234567890, en), (typed) => backspace(typed, en), '1,234,567,890.0|'],
+  [
+    'what a phone puts in its place fits or is refused',
+    formatAmount(0, { ...en, minimumFractionDigits: 2 }),
+    (typed) => followField(typed, '0.125', 5, en),
+    '0.00|',
+  ],
+  ['digits that are pasted move no decimal sign', typeKeys('10,0', en), (typed) => enter(typed, '25', en), '10.0|'],
   ['a minus alone', empty, (typed) => editAmount(typed, { start: 0, end: 0, inserted: '-' }, { ...en, canBeNegative: true })!, '-|'],
 ])('%s', (_name, typed, act, shown) => expect(show(act(typed))).toBe(shown));
 

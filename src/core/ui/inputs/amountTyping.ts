@@ -112,7 +112,7 @@ export function editAmount(typed: TypedText, { inserted, ...range }: TextEdit, r
       .replaceAll('٫', decimal)
       .replace(/[\p{Cf}٬]/gu, ''),
   };
-  if (guessed !== undefined && edit.start === text.length && /^\d+$/.test(edit.inserted)) {
+  if (guessed !== undefined && edit.start === text.length && /^\d$/.test(edit.inserted)) {
     const digits = guessed + edit.inserted;
     const start = text.indexOf(decimal);
     const isDecided = digits.length > 2;
@@ -231,9 +231,9 @@ export function followField({ selected, ...typed }: TypedText, text: string, car
     }
   }
   const { start, end, inserted } = edit;
-  // Nobody types that: it may be the end of a number that began like the one before, and its separators tell only with that beginning.
-  const isPart =
-    (inserted.length > 1 && (/\D/.test(inserted) || typed.guessed !== undefined)) || (!isSelected && inserted !== '' && start < end);
-  const whole = isPart ? editAmount(typed, { start: 0, end, inserted: text.slice(0, insertedEnd) }, rules) : undefined;
-  return whole ?? editAmount(typed, edit, rules) ?? { ...typed, caret: end };
+  // No key does either: it may be the end of a number that began like the one before, and its separators tell only with that beginning.
+  const isReplaced = !isSelected && inserted !== '' && start < end;
+  const isPasted = inserted.length > 1 && (/\D/.test(inserted) || typed.guessed !== undefined);
+  const whole = isReplaced || isPasted ? editAmount(typed, { start: 0, end, inserted: text.slice(0, insertedEnd) }, rules) : undefined;
+  return whole ?? (isReplaced ? undefined : editAmount(typed, edit, rules)) ?? { ...typed, caret: end };
 }
