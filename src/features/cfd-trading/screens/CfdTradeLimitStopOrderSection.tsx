@@ -62,8 +62,8 @@ export const CfdTradeLimitStopOrderSection = memo(function CfdTradeLimitStopOrde
               precision={precision}
               canBeNegative={field === 'percentChange'}
               onChange={(next) => {
-                if (field === 'price') set(next ?? 0);
-                else if (next !== undefined && now) set(now * (1 + next / 100));
+                if (field === 'price' || next === undefined) set(next ?? 0);
+                else if (now) set(now * (1 + next / 100));
               }}
               parentScrollViewRef={section.parentScrollViewRef}
             />

@@ -223,6 +223,12 @@ test('an order that gets another price keeps the amount and the stop that anothe
   renderInApp(<></>);
   const path = { orderId: getOrder()!.orderId };
   const ticket = await open({ sourceUI, mode: 'modify-pending-order', existingPendingOrderId: path.orderId });
+  const field = within(await ticket.findByTestId('limit-stop-field'));
+  await press(field.getByTestId('switch-field-type'));
+  // What is emptied isn't sent as it was.
+  fireEvent.change(await field.findByLabelText('Wait for a price, Change', { selector: 'input' }), { target: { value: '' } });
+  await ticket.findByTestId('button-place-order-disabled');
+  await press(field.getByTestId('switch-field-type'));
   type(await ticket.findByLabelText('Wait for a price, Price', { selector: 'input' }), 15_100);
   await useModifyCfdLimitStopQuantityOrder.execute({ path, body: { quantity: 0.3, targetPrice: 15_000, stopLoss: 14_000 } });
   await waitFor(() => expect(getCfdTradeScreenState()).toMatchObject({ quantity: 0.3, limitStopPrice: 15_100 }));

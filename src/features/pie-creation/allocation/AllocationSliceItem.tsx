@@ -11,6 +11,7 @@ import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { PieInstrumentHoldingItemContent, PieSliceIssues } from '@/features/pies/PieInstrumentHoldingItem';
 import { PieInstrumentHoldingItemAvatarOffsetFromChartContainer } from '@/features/pies/PieInstrumentHoldingItemAvatar';
 import { ShareBox, ShareSlider } from '@/features/pies/ShareSlider';
+import { runAfterPress } from '@/platform/afterPress';
 import type { EditedSlice } from '../new-pie/createPieStore';
 import { WholePie, toParts } from '../targetShares';
 
@@ -35,6 +36,8 @@ export type AllocationSliceItemProps = {
   canRemove: boolean;
   onOpen: (ticker: string | undefined) => void;
   onTargetChange: (ticker: string, expectedShare: number) => void;
+  /** While its field names no target, the one before still counts, and yet can't be sent. */
+  onEmptiedChange: (isEmptied: boolean) => void;
   onRemove: (ticker: string) => void;
   onIssuePress: (issue: PieInstrumentIssue, ticker: string) => void;
   onSlide: (isSliding: boolean) => void;
@@ -90,7 +93,17 @@ function ClosedRow({ slice, index, shareBefore, onPress }: ClosedRowProps) {
   );
 }
 
-function OpenRow({ slice, index, canRemove, onOpen, onTargetChange, onRemove, onSlide, scrollView }: AllocationSliceItemProps) {
+function OpenRow({
+  slice,
+  index,
+  canRemove,
+  onOpen,
+  onTargetChange,
+  onEmptiedChange,
+  onRemove,
+  onSlide,
+  scrollView,
+}: AllocationSliceItemProps) {
   const { ticker } = slice;
   const translate = useTranslate();
   const instrument = useInstrument(ticker);
@@ -113,6 +126,7 @@ function OpenRow({ slice, index, canRemove, onOpen, onTargetChange, onRemove, on
       value={toParts(slice) / 100}
       onChange={(percent) => {
         typed.current = percent;
+        onEmptiedChange(!percent && slice.expectedShare > 0);
         // On its way to another target, or to 0.5: only who leaves it at 0 means that.
         if (!percent) return;
         onTargetChange(ticker, Math.max(1, Math.round(percent * 100)) / WholePie);
@@ -120,6 +134,7 @@ function OpenRow({ slice, index, canRemove, onOpen, onTargetChange, onRemove, on
       onBlur={() => {
         if (typed.current === 0 && canRemove) onRemove(ticker);
         typed.current = undefined;
+        runAfterPress(() => onEmptiedChange(false));
       }}
       label={translate('create-pie.slices.target', { instrument: instrument?.shortName ?? ticker })}
       onSlidingStart={() => onSlide(true)}

@@ -95,6 +95,30 @@ test('a removed holding keeps its field while it gets a new target', async () =>
   expect(screen.getByText('2%')).toBeTruthy();
 });
 
+test.each(['', '0'])('a target that is just “%s” isn’t saved as it was', async (typed) => {
+  const onSubmit = jest.fn();
+  renderInApp(
+    <PiesAdjustAllocationScreenContent
+      slices={[{ ticker: 'BRKL_EQ', expectedShare: 1, issues: [] }]}
+      setSlices={() => {}}
+      canAddOrRemoveSlices={false}
+      onSubmit={onSubmit}
+      isSubmitInProgress={false}
+      submitButtonText="Save"
+      sourceUI="portfolio"
+    />,
+  );
+  await press((await screen.findByTestId('slice-BRKL_EQ')).firstElementChild as HTMLElement);
+  const field = await screen.findByRole('textbox', { name: /BRKL/ });
+  fireEvent.focus(field);
+  fireEvent.change(field, { target: { value: typed } });
+  await press('submit-allocation');
+  expect(onSubmit).not.toHaveBeenCalled();
+  fireEvent.blur(field);
+  await press('submit-allocation');
+  expect(onSubmit).toHaveBeenCalledTimes(1);
+});
+
 test('a return that nobody knows is told so also once its ring has scrolled away', async () => {
   await session.service.control('answer', { path: '/rest/instruments/data/return-rates', status: 200, body: [] });
   const scrollView = createRef<ScrollViewInstance>();

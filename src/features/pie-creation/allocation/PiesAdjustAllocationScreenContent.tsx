@@ -75,7 +75,8 @@ export function PiesAdjustAllocationScreenContent({
   const formatReturn = usePercentFormatter('const-precision', 2);
   const averageAnnualReturn =
     returnInPercent === undefined ? (translate('ChartDeltasCell.notAvailable') ?? '') : formatReturn(returnInPercent / 100);
-  const isComplete = sumParts(slices) === WholePie;
+  const [isEmptied, setIsEmptied] = useState(false);
+  const isComplete = sumParts(slices) === WholePie && !isEmptied;
 
   // A second press would take away what the search of the first begins with.
   const pick = useOneAtATime(async () => {
@@ -93,10 +94,16 @@ export function PiesAdjustAllocationScreenContent({
   });
   const item: Omit<AllocationSliceItemProps, 'slice' | 'index' | 'isOpen'> = {
     canRemove: canAddOrRemoveSlices,
-    onOpen: useEventCallback((ticker) => setOpenSlice(slices.find((slice) => slice.ticker === ticker))),
+    onOpen: useEventCallback((ticker) => {
+      setOpenSlice(slices.find((slice) => slice.ticker === ticker));
+      // A phone's field may go without a word.
+      setIsEmptied(false);
+    }),
+    onEmptiedChange: setIsEmptied,
     onTargetChange: useEventCallback((ticker, expectedShare) => setSlices(setTarget(slices, ticker, expectedShare))),
     onRemove: useEventCallback((ticker) => {
       setOpenSlice(undefined);
+      setIsEmptied(false);
       setSlices(
         pickTickers(
           slices,
