@@ -15,7 +15,7 @@ import { useGetCustomerActivationState } from '@/store/onboarding/activationStat
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { useSubmitDvsConfig } from './dvsCheck';
-import { useUpdateBavVerificationProvider } from './identityCheckEndpoints';
+import { useInitializeFourthlineIdvCheck, useUpdateBavVerificationProvider } from './identityCheckEndpoints';
 import { verification } from './registerVerification';
 
 jest.mock('@/platform/PdfView', () => ({ PdfView: () => null }));
@@ -142,9 +142,11 @@ test('a bank account is verified by a transfer, which is waited for', async () =
   expect(messages).toMatchObject({ ok: true, data: [{ key: 'bank-deposit-executed', keyContext: { amount: { amount: 1 } } }] });
   await pressButton('OK');
   expect(await getStatuses()).toEqual({ id: 'REQUIRED' });
-  // The wait is behind them, and the check may be tried again.
+  // The wait is behind them, and the check may be tried again, with a code of its own.
+  const begin = jest.spyOn(useInitializeFourthlineIdvCheck, 'execute');
   await pressButton('Next');
   await pressButton('It was done');
+  expect(begin).toHaveBeenCalledTimes(1);
   await isClosed();
   expect(await getStatuses()).toEqual({ id: 'VERIFIED' });
 });

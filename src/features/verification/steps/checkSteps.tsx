@@ -165,6 +165,8 @@ const onfidoStep = createVerificationStep('onfido', {
   },
 });
 
+const tried = new WeakSet<object>();
+
 const fourthlineStep = createVerificationStep('fourthline', {
   screenComponent: CheckPage,
   async prepareData() {
@@ -172,8 +174,12 @@ const fourthlineStep = createVerificationStep('fourthline', {
     if (!result.ok) throw result.error;
     return { step: toStepId('fourthline'), input: result.data, state: {} };
   },
-  *getOutputFromInputAndState({ input: { validationCode } }: { input: { validationCode: string } }) {
-    const outcome = yield* call(runCheck, { provider: 'FOURTHLINE', validationCode } as IdentityCheck);
+  *getOutputFromInputAndState({ input }: { input: { validationCode: string } }) {
+    // Each code is for one check.
+    const fresh = tried.has(input) ? yield* call(useInitializeFourthlineIdvCheck.execute, {}) : { ok: true as const, data: input };
+    if (!fresh.ok) throw fresh.error;
+    tried.add(input);
+    const outcome = yield* call(runCheck, { provider: 'FOURTHLINE', ...fresh.data } as IdentityCheck);
     if (outcome === 'left') yield* put(popStep());
     // Behind a transfer it is the only step: a check that broke off is tried again from here.
     if (outcome !== 'done') return undefined;
