@@ -77,7 +77,11 @@ test('… and of a payment, without the whole number of the account that paid', 
   if (!payment.ok) throw new Error('The bank can’t be asked');
   rememberBankVisit({ purpose: 'payment', id: payment.data.id!, methodId: bankAccountId, amount: 20, currency: 'GBP' });
   await answer('url' in payment.data ? payment.data.url! : '', 'approve');
-  await resumeBankVisit();
+  const resuming = resumeBankVisit();
+  // The app may end before it is told.
+  expect(getBankVisit()).toBeTruthy();
+  await resuming;
+  expect(getBankVisit()).toBeUndefined();
   expect(await screen.findByText('£20.00 is here')).toBeTruthy();
   expect(screen.getByText('GB••••••6819')).toBeTruthy();
 });

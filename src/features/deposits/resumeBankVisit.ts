@@ -47,6 +47,7 @@ async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean, read
   const methods = await awaitBriefly(useGetSavedDepositMethods.execute({ path: { category: 'deposit' } }), reading);
   const response = await reading;
   if (!isCurrentSession(stamp)) return;
+  forgetBankPayment(id);
   const isPending = getPaymentState(response) === 'pending';
   if (isPending && recurringInterval) awaitBankAnswer(visit);
   noteMovedMoney({ currencies: [currency] });
@@ -58,14 +59,22 @@ async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean, read
   await depositResultScreen.open({}, { behaviour: 'replace-all' });
 }
 
+/** Of the payment that is being read: the device knows of it until then. */
+let readId: string | undefined;
+
 /** Goes on with what customers went to their bank for, when they come back and nobody waits for them any more. */
 export async function resumeBankVisit({ hasReturned = true } = {}): Promise<void> {
   const visit = getBankVisit();
   if (!visit || visit.accountId !== getSessionStamp().accountId) return;
+  if (visit.purpose === 'payment' && visit.recurringPaymentId === undefined) {
+    if (readId === visit.id) return;
+    readId = visit.id;
+    return resumePayment(visit, hasReturned).finally(() => (readId = undefined));
+  }
   forgetBankVisit();
   switch (visit.purpose) {
     case 'payment':
-      return visit.recurringPaymentId === undefined ? resumePayment(visit, hasReturned) : resumeChange(visit);
+      return resumeChange(visit);
     case 'add-bank-account-for-deposit':
       return resumeConnectingBankForDeposit();
     case 'add-bank-account-for-withdrawal':
