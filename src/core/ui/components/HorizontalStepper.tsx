@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useEventCallback } from '@/core/util/hooks';
+import { dismissKeyboard } from '@/platform/keyboard';
 import { CoreView } from '../CoreView';
 import { Icon } from '../Icon';
 
@@ -68,9 +69,16 @@ export function StepperButton({ direction, iconName, delta, onTick, style }: But
 type Props = { delta: number; onStepperChange: (change: number) => void };
 
 /** Less and more of a number, by one step a press. */
-export const HorizontalStepper = ({ delta, onStepperChange }: Props) => (
-  <CoreView flexDirection="row" gap={1} borderRadius={12} overflow="hidden">
-    <StepperButton direction="down" iconName="actions-utilities-stepper-minus" delta={delta} onTick={onStepperChange} />
-    <StepperButton direction="up" iconName="actions-utilities-stepper-plus" delta={delta} onTick={onStepperChange} />
-  </CoreView>
-);
+export function HorizontalStepper({ delta, onStepperChange }: Props) {
+  const onTick = (change: number) => {
+    // On a phone the number's field would keep the focus, and what was typed.
+    dismissKeyboard();
+    onStepperChange(change);
+  };
+  return (
+    <CoreView flexDirection="row" gap={1} borderRadius={12} overflow="hidden">
+      <StepperButton direction="down" iconName="actions-utilities-stepper-minus" {...{ delta, onTick }} />
+      <StepperButton direction="up" iconName="actions-utilities-stepper-plus" {...{ delta, onTick }} />
+    </CoreView>
+  );
+}

@@ -1,5 +1,5 @@
-import { fireEvent, screen } from '@testing-library/react';
-import type { ComponentProps } from 'react';
+import { act, fireEvent, screen } from '@testing-library/react';
+import { type ComponentProps, useState } from 'react';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { setCustomerFactsSource } from '@/core/util/customerFacts';
 import { press, setUpSession, renderInApp } from '@/store/testing';
@@ -57,6 +57,21 @@ test.each<[kind: 'stop-loss' | 'take-profit', average: number, distance: number,
     expect(onChange).toHaveBeenLastCalledWith({ distance: to });
   },
 );
+
+test('a step is seen also in the field that is being typed in, which a phone’s press leaves its focus', () => {
+  const figures = { direction: 'buy', pricePrecision: 2, quantity: 10, pointValues: { profit: 1, loss: 1 } } as const;
+  const trade = protectPosition(figures, 90, { buy: 99, sell: 100 });
+  function Field() {
+    const [distance, setDistance] = useState(4);
+    return <ProtectiveField kind="stop-loss" {...{ trade, distance }} onChange={(next) => setDistance(next.distance)} />;
+  }
+  renderInApp(<Field />);
+  const field = screen.getByLabelText<HTMLInputElement>(/, Price$/, { selector: 'input' });
+  act(() => field.focus());
+  fireEvent.change(field, { target: { value: '90' } });
+  fireEvent.click(screen.getByTestId('stepper-up'));
+  expect(Number(field.value)).toBeGreaterThan(90);
+});
 
 test('who sees an account in lev as euro sees so what an order comes to, but types lev', () => {
   const facts = { isLoggedIn: true, customerId: 1, dealer: 'KORA', tradingType: 'CFD', accountId: 10, currencyCode: 'BGN' } as const;

@@ -71,6 +71,7 @@ export function PriceSelector({
             maximumFractionDigits={precision}
             maximumIntegerDigits={9}
             valueWhenEmptyOnBlur="none"
+            controlledWhileFocused
             parentScrollViewRef={parentScrollViewRef}
           />
         </CoreView>

@@ -245,6 +245,14 @@ test('a typed price can be stepped before the market’s is known', () => {
   expect(screen.queryByTestId('stepper-up')).toBeNull();
 });
 
+test('a price that is drawn under the needle replaces the one that is being typed', () => {
+  const props = { basePrice: 180, precision: 2, onPriceChange: jest.fn(), label: 'Price', formatPrice: String };
+  const { rerender } = renderInApp(<PriceSelector {...props} selectedPrice={200} />);
+  fireEvent.focus(screen.getByDisplayValue('200.00'));
+  rerender(<PriceSelector {...props} selectedPrice={190} />);
+  expect(screen.getByDisplayValue('190.00')).toBeTruthy();
+});
+
 test.each([
   [100, 'center'],
   [92, 'flex-end'],
