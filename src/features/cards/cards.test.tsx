@@ -476,7 +476,7 @@ describe('a payment online', () => {
 
   test('who let its time run out is told so, though the service ends it a moment sooner', async () => {
     renderInApp(<></>);
-    const end = Date.now() + 4000;
+    const end = Date.now() + 10_000;
     await act(() => on3dsChallengeReceived(createChallenge({ acsTransactionId: 'late', timeExpired: new Date(end).toISOString() })));
     await screen.findByTestId('3ds-challenge-screen');
     await act(() => delay(end - 500 - Date.now()));
