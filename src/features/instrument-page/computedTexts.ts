@@ -53,7 +53,7 @@ export const computedTexts = {
   ],
   'CalendarEvent.name.{}': ['dividend'],
   'company.chart.{}': ['bar', 'sankey'],
-  'instrument.change.{}': [...ChartIntervalSchema.options, 'today'],
+  'instrument.change.{}': ChartIntervalSchema.options,
   'instrument.details.cfd.{}': ['margin', 'long-interest', 'short-interest', 'interest-time', 'contract-end'],
   'instrument.issue.{}.title': issues,
   'instrument.issue.{}.description': issues,

@@ -2,13 +2,14 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useAsOf } from '@/core/l10n/useAsOf';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useInstrumentQuote, usePricesAreOldSince } from '@/core/socket/quotes';
+import { type Quote, useInstrumentQuote, usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { Loader } from '@/core/ui/Loader';
-import { readCalendarDate } from '@/core/util/calendarDate';
+import { readCalendarDate, toCalendarDate } from '@/core/util/calendarDate';
 import { Time } from '@/core/util/time';
+import { useToday } from '@/core/util/timers';
 import { isIpoQuote } from '@/features/charts/isIpoQuote';
 import {
   useLightweightChartInterval,
@@ -74,6 +75,17 @@ function getCandleDate({ timestamp }: Candle, period: ChartPeriod) {
   return (getIsChartPeriodDisplayedInUtc(period) && readCalendarDate(new Date(moment).toISOString())) || moment;
 }
 
+/** Of which day the last change is: while the market is closed it may be an earlier one's. */
+function useDayOfChange(instrument: Instrument, quote: Quote | null): string | undefined {
+  const translate = useTranslate();
+  const formatDate = useDateFormatter('1 January 1970');
+  const isClosed = useMarketStatusForInstrument(instrument) === 'CLOSED';
+  const today = useToday();
+  return isClosed && quote?.timestamp && toCalendarDate(quote.timestamp) < today
+    ? formatDate(quote.timestamp)
+    : translate('instrument.change.today');
+}
+
 /** While a finger is on the chart it tells what stands beneath it. */
 function useShownPrice(instrument: Instrument) {
   const { ticker } = instrument;
@@ -83,8 +95,8 @@ function useShownPrice(instrument: Instrument) {
   const interval = useLightweightChartInterval(ticker);
   const selection = useLightweightChartSelection();
   // What a month closes at isn't the price of its first day.
-  const day = period === 'ONE_MONTH' ? undefined : 'numeric';
-  const formatDate = useDateFormatter('custom', { day, month: 'long', year: 'numeric' }).format;
+  const dayFormat = period === 'ONE_MONTH' ? undefined : 'numeric';
+  const formatDate = useDateFormatter('custom', { day: dayFormat, month: 'long', year: 'numeric' }).format;
   const from = useReduxState(
     (state: Parameters<typeof selectDeviationForPeriod>[0]) => selectDeviationForPeriod(state, ticker, period)?.from,
   );
@@ -95,12 +107,13 @@ function useShownPrice(instrument: Instrument) {
   const areCandlesLoading = useReduxState((state: Parameters<typeof selectAreInstrumentCandlesLoading>[0]) =>
     selectAreInstrumentCandlesLoading(state, ticker),
   );
-  const span = isOfDay ? 'today' : interval;
+  const day = useDayOfChange(instrument, quote);
+  const span = isOfDay ? day : interval && translate(`instrument.change.${interval}`);
   return {
     price: selection?.candle.close ?? quote?.buy,
     reference: selection ? selection.reference : isOfDay ? ofDay : from,
     isReferenceAwaited: !selection && (isOfDay ? isOfDayAwaited : areCandlesLoading),
-    suffix: selection ? formatDate(getCandleDate(selection.candle, period)) : span && translate(`instrument.change.${span}`),
+    suffix: selection ? formatDate(getCandleDate(selection.candle, period)) : span,
   };
 }
 

@@ -11,7 +11,8 @@ import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { equityPortfolioWsClient, getEquityPortfolioWsTickerId } from '@/core/socket/portfolioRooms';
 import { CoreText } from '@/core/ui/CoreText';
 import { settings } from '@/core/util/buildSettings';
-import { delay } from '@/core/util/time';
+import { ServerTime } from '@/core/util/serverTime';
+import { Time, delay } from '@/core/util/time';
 import { abandonPresses, asPress, useIsPressCovered } from '@/core/util/unansweredPresses';
 import { homeAdvancedModeChartsScreen } from '@/features/charts/homeAdvancedModeChartsScreen';
 import {
@@ -133,6 +134,22 @@ test.each([
     </LightweightChartContextProvider>,
   );
   expect((await screen.findByText(date)).parentElement!.textContent).toContain('3.50 (25');
+});
+
+test('the last change is today’s only on a day with trading', async () => {
+  const instrument = getInstrument('ALDR_EQ')!;
+  const tell = (status: string, now: number) =>
+    act(() => {
+      emitMockWebSocketEvent('working-schedule', { id: instrument.exchangeId, status });
+      ServerTime.adjust(now);
+    });
+  tell('OPEN', Date.now());
+  renderInApp(<InstrumentHeader instrument={instrument} />);
+  await screen.findByText(/today$/);
+  tell('CLOSED', Date.now() + 2 * Time.DAY);
+  expect(await screen.findByText(/^\d.* 20\d\d$/)).toBeTruthy();
+  tell('OPEN', Date.now());
+  await screen.findByText(/today$/);
 });
 
 test.each<[Dealer, InstrumentType, string | undefined]>([
