@@ -230,3 +230,16 @@ test('cash that earns nothing is never shown with a rate as if it did', async ()
   await open();
   expect(await screen.findAllByText('Interest rate 3.85%')).not.toEqual([]);
 });
+
+test.each([
+  ['mara@example.com', 0],
+  ['hana@example.com', 1],
+])('%s reads of funds on the way to interest only where cash goes there', async (email, count) => {
+  await session.logIn(email);
+  renderInApp(<></>);
+  await interestOnCashWelcomeScreen.open({ sourceUI: 'test', closeStrategy: 'close-modal' });
+  await screen.findByText(/^Cash that you haven’t invested/);
+  expect(screen.queryAllByText(/money-market funds\. /)).toHaveLength(count);
+  interestOnCashWelcomeScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByText(/^Cash that you haven’t invested/)).toBeNull());
+});
