@@ -18,6 +18,11 @@ test('both bounds may be chosen themselves', () => {
   expect([toDate({ year: 2024, month: 2, day: 9 }), toDate({ year: 2024, month: 2 })]).toEqual(['2024-02-09', undefined]);
 });
 
+test('the years that are nearest to today come first', () => {
+  expect(getDateChoices({}, bounds).years).toEqual([2024, 2023, 2022, 2021, 2020]);
+  expect(getDateChoices({}, { minimumDate: '2998-03-15', maximumDate: '3000-03-15' }).years).toEqual([2998, 2999, 3000]);
+});
+
 test('months have the names of the language, whatever the day', () => {
   jest.useFakeTimers({ now: new Date('2026-01-31T12:00:00Z') });
   expect([getLocalizedMonths('en').slice(0, 3), new Set(getLocalizedMonths('de')).size]).toEqual([['January', 'February', 'March'], 12]);

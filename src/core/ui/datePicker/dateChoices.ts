@@ -1,5 +1,5 @@
 import { DateFormatters } from '@/core/l10n/dateFormatters';
-import { type CalendarDate, getCalendarDateParts, getDaysInMonth, writeCalendarDate } from '@/core/util/calendarDate';
+import { type CalendarDate, getCalendarDateParts, getDaysInMonth, getToday, writeCalendarDate } from '@/core/util/calendarDate';
 import { range } from '@/core/util/collections';
 import { getFirstDayInMonth } from './months';
 
@@ -22,8 +22,10 @@ export function getDateChoices({ year, month }: DateChoice, { minimumDate, maxim
   const isLastMonth = year === last.year && month === last.month;
   // Without a year, February may have 29 days.
   const length = month ? getDaysInMonth(getFirstDayInMonth(month - 1, year ?? 2024)) : 31;
+  const years = range(first.year, last.year + 1);
   return {
-    years: range(first.year, last.year + 1).toReversed(),
+    // The nearest first: of birthdays the latest, of expiry dates the earliest.
+    years: maximumDate > getToday() ? years : years.toReversed(),
     months: range(fromMonth, toMonth + 1),
     days: range(isFirstMonth ? first.day : 1, (isLastMonth ? last.day : length) + 1),
   };
