@@ -128,7 +128,7 @@ function Figures({ instrument, oldPrice }: { instrument: Instrument; oldPrice?: 
   return (
     <CoreView width={useIsTextLarge() ? LARGE_FIGURES_WIDTH : FIGURES_WIDTH} alignItems="flex-end">
       <WatchlistInstrumentTilePrice instrument={instrument} price={price} testID={`watchlist-price-${ticker}`} />
-      {!hasPrice ? null : asOf ? (
+      {!hasPrice ? null : asOf && price !== undefined ? (
         <CoreText.Caption lineHeight="compact" numberOfLines={1} color="warning">
           {asOf}
         </CoreText.Caption>

@@ -31,7 +31,7 @@ export function CfdTradeDirectionControl({ marginTop }: Pick<CoreViewProps, 'mar
         selectedSegmentId={direction}
         onValueChanged={setCfdTradeDirection}
       />
-      {asOf && (
+      {quote && asOf && (
         <CoreText.FinePrint textAlign="center" color="warning" lineHeight="compact" marginTop={6} testID="old-prices">
           {asOf}
         </CoreText.FinePrint>
