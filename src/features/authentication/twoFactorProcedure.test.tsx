@@ -6,6 +6,8 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { verification } from '@/features/verification/registerVerification';
 import { getCustomerEmail, setCustomerLoggedOut } from '@/store/customer/customer';
 import { press, renderInApp, setUpSession } from '@/store/testing';
+import { SelfieLoadingContent } from './secondFactor/SelfieLoadingContent';
+import { createTwoFactorQuestion } from './secondFactor/twoFactorQuestion';
 import { startTwoFactor } from './startTwoFactor';
 import { handleTwoFactorAuthenticationRequiredError, withTwoFactorAuthenticationHandling } from './twoFactorProcedure';
 import { checkTwoFactorAuthenticationStatus } from './twoFactorStatus';
@@ -146,4 +148,18 @@ test.each([
   await screen.findByText('Enter your code');
   leave();
   expect(await answer).toBe(false);
+});
+
+test('a selfie that couldn’t be sent isn’t being looked at, until it is sent again', async () => {
+  const path = '/rest/v3/selfie-check/reauth/start';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  const onEnded = jest.fn();
+  const question = createTwoFactorQuestion({ demand: demand.context, check: () => question.accept(), onEnded });
+  renderInApp(<SelfieLoadingContent question={question} useScreenContext={() => [{ id: 'test', question }, () => {}]} />);
+  await screen.findByText('We couldn’t check your selfie');
+  expect(screen.queryByText('Looking at your selfie')).toBeNull();
+  act(closeAllAlerts);
+  await session.service.control('answer', { path });
+  await press('retry-button');
+  await waitFor(() => expect(onEnded).toHaveBeenCalledWith(true));
 });

@@ -29,8 +29,14 @@ export function SelfieLoadingContent({ question, selfieCheckReference, navigatio
   useEffect(() => void submit(), [submit]);
   return (
     <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}>
-      <PresentationView ImageComponent={LoadingImage} title={translate('identity-check.submitting')} />
-      {hasFailed ? <Retry flex="unset" onRetry={submit} /> : <Loader flex="unset" height={60} />}
+      {hasFailed ? (
+        <Retry flex="unset" message={translate('identity-check.not-submitted')} onRetry={submit} />
+      ) : (
+        <>
+          <PresentationView ImageComponent={LoadingImage} title={translate('identity-check.submitting')} />
+          <Loader flex="unset" height={60} />
+        </>
+      )}
     </CoreScrollView>
   );
 }
