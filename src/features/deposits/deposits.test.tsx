@@ -496,6 +496,21 @@ describe('a customer', () => {
     depositBankTransferScreen.closeAllModals();
   });
 
+  test('is done with an account that is saved although its answer is lost', async () => {
+    const path = '/rest/v4/payment-accounts/bank';
+    await session.service.control('lose-answer', { path, status: 504 });
+    const paymentMethod = { providerId: 4, type: 'BANK', id: 'known' } as const;
+    await act(() => startDepositFlow({ sourceUI: 'payment-method-details', paymentMethod }));
+    await press('add-bank-account-button');
+    fireEvent.change(await screen.findByTestId('bank-account-number'), { target: { value: '12344321' } });
+    fireEvent.change(screen.getByTestId('bank-account-code'), { target: { value: '20-15-75' } });
+    await press('next-button');
+    await waitFor(() => expect(screen.queryByTestId('bank-account-number')).toBeNull());
+    expect(useGetSavedDepositMethods.getData({ path: { category: 'deposit' } })?.[0]?.name).toBe('••••••4321');
+    await session.service.control('lose-answer', { path });
+    depositBankTransferScreen.closeAllModals();
+  });
+
   test('sees a recurring payment whose currency has no limits, and that it goes when it is gone already', async () => {
     await session.logIn('nora@example.com');
     const path = '/rest/v2/deposit-limits';

@@ -1,5 +1,6 @@
 import type { Feature } from '@/core/centralStore/feature';
 import { setCardCheckoutStandIn } from '@/platform/cardCheckout';
+import { registerIntent } from '@/store/account/registerIntent';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { cardCheckoutStandIn } from './cardCheckoutStandIn';
 import './declaration/depositDeclarationScreens';
@@ -8,6 +9,7 @@ import './pieInitialDepositFeeFlyout';
 export const payments: Feature = {
   start() {
     setCardCheckoutStandIn(cardCheckoutStandIn);
+    registerIntent('bank-account', () => import('./addBankAccount'));
     let isFollowing = false;
     onAfterLogIn(async () => {
       const [{ followMandates }, { followDepositDeclarations }, { startExplainingRefusedMoney }] = await Promise.all([

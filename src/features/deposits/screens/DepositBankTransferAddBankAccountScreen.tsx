@@ -20,7 +20,7 @@ export function DepositBankTransferAddBankAccountScreen({ navigation }: ScreenPr
   const { addBankAccount, isLoading } = useDepositNewBankAccount();
   const add = async ({ iban, swiftCode }: { iban: string; swiftCode?: string }) => {
     const stamp = getSessionStamp();
-    if (!(await addBankAccount(iban, swiftCode)).ok || !isCurrentSession(stamp)) return;
+    if (!(await addBankAccount(iban, swiftCode))?.ok || !isCurrentSession(stamp)) return;
     showToast(translate('payments.bank-account-saved'));
     noteSaved();
     navigation?.goBack();

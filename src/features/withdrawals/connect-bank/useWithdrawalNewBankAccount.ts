@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { useScreenProps } from '@/core/layout/screenProps';
-import { useEventCallback } from '@/core/util/hooks';
+import { useEventCallback, useIsMounted } from '@/core/util/hooks';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { awaitBriefly } from '@/core/util/time';
-import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
-import { useAddBankAccount } from '@/features/payments/addBankAccountEndpoint';
+import { addBankAccount } from '@/features/payments/addBankAccount';
 import { useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 import { useConnectTrueLayerBankAccountForWithdrawal } from '../addBankAccountOptions';
 
@@ -13,7 +12,8 @@ import { useConnectTrueLayerBankAccountForWithdrawal } from '../addBankAccountOp
 export function useWithdrawalNewBankAccount(currency: string) {
   const { navigation } = useScreenProps();
   const [isLoading, setIsLoading] = useState(false);
-  const add = async <Data, Failure extends { handle: () => void }>(send: () => Promise<Result<Data, Failure>>, onAdded?: () => void) => {
+  const isMounted = useIsMounted();
+  const add = async (send: () => Promise<Result<unknown, { handle: () => void }> | undefined>, onAdded?: () => void) => {
     const session = getSessionStamp();
     setIsLoading(true);
     try {
@@ -21,8 +21,8 @@ export function useWithdrawalNewBankAccount(currency: string) {
       if (!isCurrentSession(session)) return result;
       // Without an answer it may be there all the same.
       useGetWithdrawalMethods.invalidate(() => true);
-      if (!result.ok) {
-        result.error.handle();
+      if (!result?.ok) {
+        result?.error.handle();
         return result;
       }
       await awaitBriefly(useGetWithdrawalMethods.execute({ query: { currency } }));
@@ -35,7 +35,7 @@ export function useWithdrawalNewBankAccount(currency: string) {
   };
   return {
     addBankAccount: useEventCallback((iban: string, swiftCode?: string, onAdded?: () => void) =>
-      add(() => withTwoFactorAuthenticationHandling(() => useAddBankAccount.execute({ body: { iban, swiftCode } })), onAdded),
+      add(() => addBankAccount({ iban, swiftCode }, isMounted), onAdded),
     ),
     /** One that the customer's bank has let be seen. */
     connectBankAccount: useEventCallback((bankAccountId: string) =>
