@@ -7,6 +7,7 @@ import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { Time } from '@/core/util/time';
@@ -14,6 +15,7 @@ import { usePerformanceChartSelection } from '@/features/charts/usePerformanceCh
 import type { EconomicCalendarEventDetailsParams } from '../calendarScreens';
 import { CalendarEventSections } from './CalendarEventSections';
 import { getEconomicCalendarEventTitleText } from './calendarEventTexts';
+import { EconomicCalendarEventValues } from './CalendarEventValues';
 import { useEconomicEvent } from './calendarHeaderTitles';
 import { type EconomicCalendarRoot, economicCalendarEventsSlice, selectCalendarResets } from './economicCalendarEventsSlice';
 
@@ -49,9 +51,12 @@ export function CalendarEventDetailsScreen({ eventId, sourceUI, instrumentScreen
   if (!event) return hasFailed ? <Retry onRetry={fetchEvent} isLoading={isLoading} /> : <Loader indicatorSize="large" />;
   return (
     <CoreScrollView scrollEnabled={areContainerGesturesEnabled} contentContainerStyle={{ gap: 20, paddingTop: 10 }}>
-      <CoreText.Heading plain lineHeight="compact" paddingHorizontal={20}>
-        {getEconomicCalendarEventTitleText(event)}
-      </CoreText.Heading>
+      <CoreView paddingHorizontal={20}>
+        <CoreText.Heading plain lineHeight="compact">
+          {getEconomicCalendarEventTitleText(event)}
+        </CoreText.Heading>
+        <EconomicCalendarEventValues event={event} marginTop={20} />
+      </CoreView>
       <CalendarEventSections
         description={event.description}
         indicatorId={event.has_chart ? event.indicator_id : undefined}

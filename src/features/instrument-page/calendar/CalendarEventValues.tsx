@@ -2,7 +2,7 @@ import { formatNumberWithCloseToZeroRounding } from '@/core/l10n/formatNumberWit
 import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
-import type { CalendarEventPriority } from '@/core/schemas/economicCalendar';
+import type { CalendarEventPriority, EconomicCalendarEvent } from '@/core/schemas/economicCalendar';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { TavoCircle } from '@/core/ui/TavoCircle';
@@ -19,19 +19,34 @@ export function CalendarEventValues({ event, ...look }: Look & { event: Calendar
   return <RowWithThreeCellsEachAligningContentBasedOnPosition {...look} values={useValues(event)} />;
 }
 
-function useValues(event: CalendarEvent): [CellValue, CellValue, CellValue] {
+/** The same, of an event as the economic calendar has it. */
+export function EconomicCalendarEventValues({ event, ...look }: Look & { event: EconomicCalendarEvent }) {
+  const writeFigures = useWriteFigures();
+  const values = writeFigures(event.current_value, event.estimated_value, event.previous_value);
+  return <RowWithThreeCellsEachAligningContentBasedOnPosition {...look} values={values} />;
+}
+
+type Figure = string | null | undefined;
+
+function useWriteFigures() {
   const translate = useTranslate();
   const languageCode = useTranslationLanguageCode();
+  return (actual: Figure, forecast: Figure, previous: Figure): [CellValue, CellValue, CellValue] => [
+    { title: translate('ECalendarEvent.value.actual'), value: writeFigure(actual, languageCode) },
+    { title: translate('ECalendarEvent.value.forecast'), value: writeFigure(forecast, languageCode) },
+    { title: translate('ECalendarEvent.value.previous'), value: writeFigure(previous, languageCode) },
+  ];
+}
+
+function useValues(event: CalendarEvent): [CellValue, CellValue, CellValue] {
+  const translate = useTranslate();
+  const writeFigures = useWriteFigures();
   const formatDate = useDateFormatter('1 Jan 1970');
   const formatMoney = useCurrencyFormatter('precision-2', event.currency ?? undefined);
   const writeDay = (text: string) => formatDate(readCalendarDate(text) ?? NaN);
   switch (event.type) {
     case 'ECONOMIC':
-      return [
-        { title: translate('ECalendarEvent.value.actual'), value: writeFigure(event.context.currentValue, languageCode) },
-        { title: translate('ECalendarEvent.value.forecast'), value: writeFigure(event.context.estimatedValue, languageCode) },
-        { title: translate('ECalendarEvent.value.previous'), value: writeFigure(event.context.previousValue, languageCode) },
-      ];
+      return writeFigures(event.context.currentValue, event.context.estimatedValue, event.context.previousValue);
     case 'DIVIDEND':
       return [
         { title: translate('DCalendarEvent.value.exDate'), value: writeDay(event.context.exDate) },
@@ -56,7 +71,7 @@ const alignments = [
   { alignItems: 'flex-end', textAlign: 'right' },
 ] as const;
 
-export function RowWithThreeCellsEachAligningContentBasedOnPosition({
+function RowWithThreeCellsEachAligningContentBasedOnPosition({
   values,
   size,
   marginTop,

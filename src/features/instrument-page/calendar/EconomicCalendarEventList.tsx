@@ -6,7 +6,6 @@ import { getCalendarEventLoader, selectIsLoading } from '@/core/centralStore/loa
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import type { EconomicCalendarEvent } from '@/core/schemas/economicCalendar';
@@ -28,9 +27,8 @@ import {
   formatLegacyEconomicCalendarEventTime,
   getEconomicCalendarEventPriorityMappedToString,
   getEconomicCalendarEventTitleText,
-  writeFigure,
 } from './calendarEventTexts';
-import { EconomicCalendarEventTilePriority, RowWithThreeCellsEachAligningContentBasedOnPosition } from './CalendarEventValues';
+import { EconomicCalendarEventTilePriority, EconomicCalendarEventValues } from './CalendarEventValues';
 import {
   type EconomicCalendarRoot,
   economicCalendarEventsSlice,
@@ -151,7 +149,6 @@ const renderEvent = ({ item }: { item: EconomicCalendarEvent }) => <EventRow eve
 
 function EventRow({ event }: { event: EconomicCalendarEvent }) {
   const translate = useTranslate();
-  const languageCode = useTranslationLanguageCode();
   const open = economicCalendarEventDetailsScreen.useOpen({
     eventId: event.id,
     sourceUI: 'economic-calendar',
@@ -168,14 +165,7 @@ function EventRow({ event }: { event: EconomicCalendarEvent }) {
           {[event.currency, formatLegacyEconomicCalendarEventTime(event, translate)].filter(Boolean).join(' • ')}
         </CoreText.FinePrint>
       </CoreRow>
-      <RowWithThreeCellsEachAligningContentBasedOnPosition
-        size="compact"
-        values={[
-          { title: translate('ECalendarEvent.value.actual'), value: writeFigure(event.current_value, languageCode) },
-          { title: translate('ECalendarEvent.value.forecast'), value: writeFigure(event.estimated_value, languageCode) },
-          { title: translate('ECalendarEvent.value.previous'), value: writeFigure(event.previous_value, languageCode) },
-        ]}
-      />
+      <EconomicCalendarEventValues event={event} size="compact" />
     </CoreView>
   );
 }

@@ -178,6 +178,7 @@ test('who comes back to the list, or to one event, finds what was published mean
   const title = `${event.country_name} - ${event.name}`;
   renderInApp(<CalendarEventDetailsScreen eventId={event.id} sourceUI="push" instrumentScreenMode="trading" />);
   expect(await screen.findByText(title)).toBeTruthy();
+  expect(['Actual', 'Forecast', 'Previous'].every((text) => screen.getByText(text))).toBe(true);
   act(() => dispatch(group.addOne(String(event.id), { ...event, name: 'In another language' })));
   expect(screen.queryByText(title)).toBeNull();
   act(() => refetchAll());
