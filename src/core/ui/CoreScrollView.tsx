@@ -75,6 +75,10 @@ export function CoreScrollView({
   });
   const indicatorInsets = useScrollIndicatorInsets(bottomActionsHeight, scrollIndicatorInsets);
   const reload = { onRefresh, refreshing, progressViewOffset };
+  useEffect(() => {
+    // Not when the buttons are laid out: the view may not be there yet.
+    if (scrollView.current) setCoveredHeight(scrollView.current, bottomActionsHeight);
+  });
   const typing = useTypingInView(scrollView, props);
   const isAtRest = props.pointerEvents === 'none';
   useEffect(() => {
@@ -111,14 +115,7 @@ export function CoreScrollView({
         {children}
       </ScrollView>
       {horizontal && horizontalScrollArrowsProps && <WebHorizontalScrollArrows {...horizontalScrollArrowsProps} />}
-      <ListBottomActions
-        ref={bottomActionsRef}
-        bottomActionsProps={bottomActionsProps}
-        onBottomActionsLayout={(event) => {
-          onBottomActionsLayout(event);
-          if (scrollView.current) setCoveredHeight(scrollView.current, event.nativeEvent.layout.height);
-        }}
-      />
+      <ListBottomActions ref={bottomActionsRef} bottomActionsProps={bottomActionsProps} onBottomActionsLayout={onBottomActionsLayout} />
     </CoreView>
   );
 }
