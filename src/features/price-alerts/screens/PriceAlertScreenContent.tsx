@@ -234,7 +234,8 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
             <CoreView flex={1} alignItems="center">
               <ContainerProvider value={{ ...container, insets, width: container.width - 2 * STEPPER_WIDTH }}>
                 <AmountInput
-                  key={selectedTab}
+                  // Where nothing was drawn yet, there is no line to move.
+                  key={`${selectedTab} ${past.length > 0}`}
                   ref={input}
                   {...fieldProps}
                   {...PriceAlertAmountInputFont}
@@ -269,7 +270,8 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
             // Has no height of its own: it takes what the rest leaves.
             <CoreView position="absolute" top={0} left={0}>
               <PriceAlertChart
-                key={selectedTab}
+                // Where nothing was drawn yet, there is no line to move.
+                key={`${selectedTab} ${past.length > 0}`}
                 width={container.width}
                 height={chartHeight}
                 {...{ past, price, targets, precision, formatPrice }}
