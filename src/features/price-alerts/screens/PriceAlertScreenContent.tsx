@@ -234,8 +234,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
             <CoreView flex={1} alignItems="center">
               <ContainerProvider value={{ ...container, insets, width: container.width - 2 * STEPPER_WIDTH }}>
                 <AmountInput
-                  // Where nothing was drawn yet, there is no line to move.
-                  key={`${selectedTab} ${past.length > 0}`}
+                  key={selectedTab}
                   ref={input}
                   {...fieldProps}
                   {...PriceAlertAmountInputFont}
