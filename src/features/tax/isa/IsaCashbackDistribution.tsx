@@ -25,7 +25,9 @@ export function IsaCashbackDistribution() {
       testID="isa-cashback"
     >
       <CoreText.ContentStrong lineHeight="compact">{translate('isa.cashback.title')}</CoreText.ContentStrong>
-      {data.distributedPercentage !== undefined && <ProgressBar marginVertical={10} progress={data.distributedPercentage} />}
+      {data.distributedPercentage !== undefined && (
+        <ProgressBar marginVertical={10} backgroundColor="stroke" progress={data.distributedPercentage} />
+      )}
       <KeyValueItem.HorizontalV2 variant="compact" keyText={translate('label.received')} valueText={format(data.distributedCashback)} />
       <KeyValueItem.HorizontalV2
         variant="compact"
