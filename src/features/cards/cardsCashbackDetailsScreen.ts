@@ -4,7 +4,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 
 export const cardsCashbackDetailsScreen = registerScreen<{ cashbackId: number }>({
   id: 'cardsCashbackDetails',
-  header: { getLabel: (translate) => translate('cards.cashback.title') },
+  header: { getTitle: (translate) => translate('cards.cashback.title') },
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./spending/cashback/CardsCashbackDetailsScreen').then((module) => module.CardsCashbackDetailsScreen)),
 });
