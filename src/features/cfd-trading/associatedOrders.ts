@@ -102,8 +102,28 @@ const getOrders = ({ takeProfit, stopLoss, trailingStopDistance: distance }: Pro
   ...(distance && { ts: { distance } }),
 });
 
+/** Changes without an answer, by position: a ticket that is opened meanwhile shows what was there before, and would bring it back. */
+const underWay = new Map<string, Protection>();
+
 /** What is left out is removed from the position. Tells whether it was done; else the customer hears why. */
-export async function modifyCfdAssociatedOrders(positionId: string, wanted: Protection, isHere = () => true): Promise<boolean> {
+export async function modifyCfdAssociatedOrders(positionId: string, shown: Protection, isHere = () => true): Promise<boolean> {
+  const { takeProfit, stopLoss, trailingStopDistance } = shown;
+  const current = getProtection(positionId);
+  const isStopChanged = stopLoss !== current?.stopLoss || trailingStopDistance !== current?.trailingStopDistance;
+  const changed: Protection = {
+    ...underWay.get(positionId),
+    ...(takeProfit !== current?.takeProfit && { takeProfit }),
+    ...(isStopChanged && { stopLoss, trailingStopDistance }),
+  };
+  underWay.set(positionId, changed);
+  try {
+    return await sendProtection(positionId, { ...shown, ...changed }, isHere);
+  } finally {
+    if (underWay.get(positionId) === changed) underWay.delete(positionId);
+  }
+}
+
+async function sendProtection(positionId: string, wanted: Protection, isHere: () => boolean): Promise<boolean> {
   const ticker = getPositionTicker(positionId) ?? '';
   const path = { id: positionId };
   // Who leaves before it is sent counts on it all the same. Afterwards a message tells them what became of it.

@@ -552,6 +552,17 @@ test('a stop that waits without a connection doesn’t take the place of one tha
   expect(getPosition(positionId)?.stopPrice).toBe(1.27);
 });
 
+test('a take-profit that is set while a stop is on its way leaves that stop', async () => {
+  const { positionId } = getOf('COPPER').at(-1)!;
+  const stopLoss = getPosition(positionId)?.stopPrice ?? undefined;
+  await Promise.all([
+    modifyCfdAssociatedOrders(positionId, { stopLoss: 1.29 }),
+    modifyCfdAssociatedOrders(positionId, { stopLoss, takeProfit: 9 }),
+  ]);
+  await fetchAccountTradingData();
+  expect(getPosition(positionId)).toMatchObject({ stopPrice: 1.29, limitPrice: 9 });
+});
+
 test('who leaves while a change to their order has no answer hears what became of it', async () => {
   renderInApp(<></>);
   const path = '/rest/v2/pending-orders';
