@@ -2,6 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { openAppLink } from '@/core/util/appLinking';
 import { ServerTime } from '@/core/util/serverTime';
+import { changeSession, getSessionStamp } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { payFromBank } from '@/features/payments/bankPayments';
 import { forgetBankVisit, getBankVisit, rememberBankVisit } from '@/features/payments/bankVisit';
@@ -80,7 +81,10 @@ test('… and of a payment, without the whole number of the account that paid', 
   const resuming = resumeBankVisit();
   // The app may end before it is told.
   expect(getBankVisit()).toBeTruthy();
-  await resuming;
+  // Who looks into another account meanwhile is told when they are back.
+  const stamp = getSessionStamp();
+  for (const accountId of [1, stamp.accountId]) changeSession({ ...stamp, accountId });
+  await Promise.all([resuming, resumeBankVisit()]);
   expect(getBankVisit()).toBeUndefined();
   expect(await screen.findByText('£20.00 is here')).toBeTruthy();
   expect(screen.getByText('GB••••••6819')).toBeTruthy();

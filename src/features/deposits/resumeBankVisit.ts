@@ -59,17 +59,18 @@ async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean, read
   await depositResultScreen.open({}, { behaviour: 'replace-all' });
 }
 
-/** Of the payment that is being read: the device knows of it until then. */
-let readId: string | undefined;
+/** The payment that is being read: the device knows of it until then. Whoever looks into another account meanwhile has it read anew. */
+const readIds = new WeakMap<ReturnType<typeof getSessionStamp>, string>();
 
 /** Goes on with what customers went to their bank for, when they come back and nobody waits for them any more. */
 export async function resumeBankVisit({ hasReturned = true } = {}): Promise<void> {
   const visit = getBankVisit();
-  if (!visit || visit.accountId !== getSessionStamp().accountId) return;
+  const stamp = getSessionStamp();
+  if (!visit || visit.accountId !== stamp.accountId) return;
   if (visit.purpose === 'payment' && visit.recurringPaymentId === undefined) {
-    if (readId === visit.id) return;
-    readId = visit.id;
-    return resumePayment(visit, hasReturned).finally(() => (readId = undefined));
+    if (readIds.get(stamp) === visit.id) return;
+    readIds.set(stamp, visit.id);
+    return resumePayment(visit, hasReturned).finally(() => readIds.delete(stamp));
   }
   forgetBankVisit();
   switch (visit.purpose) {
