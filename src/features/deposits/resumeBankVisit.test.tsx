@@ -33,6 +33,16 @@ const bankAccountId = 'harbour-row-6819';
 const answer = async (page: string, text: 'approve' | 'refuse' | 'silent') =>
   void (await fetch(`${page.split('?')[0]}/${text}`, { redirect: 'manual' }));
 
+/** Who looks into another account before they are told is told when they are back. */
+async function resumeInterrupted(): Promise<void> {
+  const resuming = resumeBankVisit();
+  // The app may end, too.
+  expect(getBankVisit()).toBeTruthy();
+  const stamp = getSessionStamp();
+  for (const accountId of [1, stamp.accountId]) changeSession({ ...stamp, accountId });
+  await Promise.all([resuming, resumeBankVisit()]);
+}
+
 beforeAll(async () => {
   ServerTime.adjust(Date.now());
   const page = await useTrueLayerAuthoriseDeposit.execute({ body: { providerId: 'harbour-row' } });
@@ -66,7 +76,7 @@ test.each([
     recurringInterval,
   });
   await answer(change.data.authRedirectUrl, decision);
-  await resumeBankVisit();
+  await resumeInterrupted();
   expect(await screen.findByText(text)).toBeTruthy();
   expect(screen.getAllByTestId('screen-recurringPayments').length).toBeGreaterThan(0);
   expect(getBankVisit()).toBeUndefined();
@@ -78,13 +88,7 @@ test('… and of a payment, without the whole number of the account that paid', 
   if (!payment.ok) throw new Error('The bank can’t be asked');
   rememberBankVisit({ purpose: 'payment', id: payment.data.id!, methodId: bankAccountId, amount: 20, currency: 'GBP' });
   await answer('url' in payment.data ? payment.data.url! : '', 'approve');
-  const resuming = resumeBankVisit();
-  // The app may end before it is told.
-  expect(getBankVisit()).toBeTruthy();
-  // Who looks into another account meanwhile is told when they are back.
-  const stamp = getSessionStamp();
-  for (const accountId of [1, stamp.accountId]) changeSession({ ...stamp, accountId });
-  await Promise.all([resuming, resumeBankVisit()]);
+  await resumeInterrupted();
   expect(getBankVisit()).toBeUndefined();
   expect(await screen.findByText('£20.00 is here')).toBeTruthy();
   expect(screen.getByText('GB••••••6819')).toBeTruthy();

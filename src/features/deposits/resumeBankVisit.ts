@@ -33,6 +33,7 @@ async function resumeChange(visit: BankPaymentVisit): Promise<void> {
   await recurringPaymentsScreen.open({}, { strategy: 'modal' });
   const response = await awaitBankOutcome({ id: visit.id, resultCode: 'Pending' }, (payment) => readBankPayment(payment, visit));
   if (!isCurrentSession(stamp)) return;
+  forgetBankPayment(visit.id);
   if (getPaymentState(response) === 'pending') return tellChangeIsPending();
   if (maybeShowPaymentResponseRefusalReasonAlert(response)) return;
   await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
@@ -67,15 +68,14 @@ export async function resumeBankVisit({ hasReturned = true } = {}): Promise<void
   const visit = getBankVisit();
   const stamp = getSessionStamp();
   if (!visit || visit.accountId !== stamp.accountId) return;
-  if (visit.purpose === 'payment' && visit.recurringPaymentId === undefined) {
+  if (visit.purpose === 'payment') {
     if (readIds.get(stamp) === visit.id) return;
     readIds.set(stamp, visit.id);
-    return resumePayment(visit, hasReturned).finally(() => readIds.delete(stamp));
+    const resuming = visit.recurringPaymentId === undefined ? resumePayment(visit, hasReturned) : resumeChange(visit);
+    return resuming.finally(() => readIds.delete(stamp));
   }
   forgetBankVisit();
   switch (visit.purpose) {
-    case 'payment':
-      return resumeChange(visit);
     case 'add-bank-account-for-deposit':
       return resumeConnectingBankForDeposit();
     case 'add-bank-account-for-withdrawal':
