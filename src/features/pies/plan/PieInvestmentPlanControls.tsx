@@ -242,7 +242,8 @@ export function PieInvestmentPlanYearsInput({ startDate, endDate, onEndDateChang
     <SliderWithInput
       {...PieInvestmentPlanSliderCommonProps}
       {...scroll}
-      {...(years === 0 && { valueWhenEmptyOnBlur: 'none' })}
+      // The end date stands below it, and is what is sent.
+      valueWhenEmptyOnBlur="none"
       steps={yearSteps}
       value={years || null}
       onChange={(years) => years && onEndDateChange(addYears(startDate, years))}

@@ -105,7 +105,9 @@ test('a plan is changed as it is shown, and not lost without a question', async 
   fireEvent.focus(years);
   fireEvent.change(years, { target: { value: '55' } });
   expect(years.value).toBe('40');
+  fireEvent.change(years, { target: { value: '' } });
   fireEvent.blur(years);
+  expect(years.value).toBe('40');
   await press(screen.getAllByTestId('screen-header-close-button').at(-1)!);
   await press(await screen.findByText('Cancel'));
   await press('plan-save');
