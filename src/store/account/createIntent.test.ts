@@ -357,7 +357,7 @@ test.each([
 
 test.each([
   ['reads', true, 'Another one was sent while this was open'],
-  ['has left', false, 'This one wasn’t sent'],
+  ['has left', false, 'Your earlier press wasn’t sent'],
 ])('who %s while another one comes and goes hears that nothing was sent', async (_, staysHere, told) => {
   const { give } = await startApp();
   let isHere = true;

@@ -5,7 +5,7 @@ import { fold } from '@/core/util/text';
 export function useSearchableList<Item extends { id: string; title: string }>(items: readonly Item[]) {
   const [searchQuery, setSearchQuery] = useState('');
   const searchResult = useMemo(() => {
-    const query = fold(searchQuery.trimStart());
+    const query = fold(searchQuery);
     // Keyboards that complete a word put a space after it.
     return items.filter(({ id, title }) => [title, id].some((text) => fold(`${text} `).includes(query)));
   }, [items, searchQuery]);

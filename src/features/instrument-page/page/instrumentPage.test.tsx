@@ -17,6 +17,7 @@ import { abandonPresses, asPress, useIsPressCovered } from '@/core/util/unanswer
 import { homeAdvancedModeChartsScreen } from '@/features/charts/homeAdvancedModeChartsScreen';
 import {
   LightweightChartContextProvider,
+  setLightweightChartInterval,
   setLightweightChartPeriod,
   useSetLightweightChartSelection,
 } from '@/features/charts/lightweightChartPreferences';
@@ -143,6 +144,7 @@ test('the last change is today’s only on a day with trading', async () => {
       emitMockWebSocketEvent('working-schedule', { id: instrument.exchangeId, status });
       ServerTime.adjust(now);
     });
+  setLightweightChartInterval('ALDR_EQ', 'day');
   tell('OPEN', Date.now());
   renderInApp(<InstrumentHeader instrument={instrument} />);
   await screen.findByText(/today$/);
