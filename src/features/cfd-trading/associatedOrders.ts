@@ -102,24 +102,26 @@ const getOrders = ({ takeProfit, stopLoss, trailingStopDistance: distance }: Pro
   ...(distance && { ts: { distance } }),
 });
 
-/** Changes without an answer, by position: a ticket that is opened meanwhile shows what was there before, and would bring it back. */
-const underWay = new Map<string, Protection>();
+/** The last changes, by position: a ticket that is opened before they have an answer shows what was there before, and would bring it back. */
+const lastChanges = new Map<string, { changed: Protection; isSending: boolean }>();
 
 /** What is left out is removed from the position. Tells whether it was done; else the customer hears why. */
 export async function modifyCfdAssociatedOrders(positionId: string, shown: Protection, isHere = () => true): Promise<boolean> {
   const { takeProfit, stopLoss, trailingStopDistance } = shown;
   const current = getProtection(positionId);
   const isStopChanged = stopLoss !== current?.stopLoss || trailingStopDistance !== current?.trailingStopDistance;
+  const last = lastChanges.get(positionId);
   const changed: Protection = {
-    ...underWay.get(positionId),
+    ...((last?.isSending || protections.isOpen(positionId)) && last?.changed),
     ...(takeProfit !== current?.takeProfit && { takeProfit }),
     ...(isStopChanged && { stopLoss, trailingStopDistance }),
   };
-  underWay.set(positionId, changed);
+  const change = { changed, isSending: true };
+  lastChanges.set(positionId, change);
   try {
     return await sendProtection(positionId, { ...shown, ...changed }, isHere);
   } finally {
-    if (underWay.get(positionId) === changed) underWay.delete(positionId);
+    change.isSending = false;
   }
 }
 

@@ -563,6 +563,24 @@ test('a take-profit that is set while a stop is on its way leaves that stop', as
   expect(getPosition(positionId)).toMatchObject({ stopPrice: 1.29, limitPrice: 9 });
 });
 
+test('so does one that is set once the stop has had no answer for long', async () => {
+  const { positionId } = getOf('COPPER').at(-1)!;
+  const stopLoss = getPosition(positionId)?.stopPrice ?? undefined;
+  const send = globalThis.fetch;
+  let lose = () => {};
+  const line = jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation((url, init) =>
+      String(url).includes('/associated/') ? new Promise((_, reject) => (lose = () => reject(new TypeError('lost')))) : send(url, init),
+    );
+  expect(await modifyCfdAssociatedOrders(positionId, { stopLoss: 1.28 })).toBe(false);
+  line.mockRestore();
+  await modifyCfdAssociatedOrders(positionId, { stopLoss, takeProfit: 8 });
+  lose();
+  await fetchAccountTradingData();
+  expect(getPosition(positionId)).toMatchObject({ stopPrice: 1.28, limitPrice: 8 });
+});
+
 test('who leaves while a change to their order has no answer hears what became of it', async () => {
   renderInApp(<></>);
   const path = '/rest/v2/pending-orders';

@@ -259,6 +259,8 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
         },
       };
     },
+    /** Whether one was sent of which nobody knows yet what became of it. */
+    isOpen: (subject?: string | number): boolean => !!getOpen(getKey(subject)),
     /** For the button of a page that was left and opened again. */
     useIsUnderWay(subject?: string | number): boolean {
       const key = getKey(subject);
