@@ -51,7 +51,7 @@ export function buildHttpRequest(
     headers: buildHeaders(isOutside ? {} : getApiHeaders(), request, body),
     body,
     credentials: isOutside ? 'omit' : 'include',
-    // Else browsers hold these back while the same address is being read. What they read itself would then take two requests each time.
+    // Browsers hold back changes to an address that is being read, unless they go past its cache. For reads that costs a second request.
     cache: route.method === 'GET' || route.method === 'POST' ? undefined : 'no-store',
     timeoutMs: options.timeoutMs ?? (request.multipartFormData ? UPLOAD_TIMEOUT : DEFAULT_TIMEOUT),
   };

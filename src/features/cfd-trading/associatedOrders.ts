@@ -102,7 +102,7 @@ const getOrders = ({ takeProfit, stopLoss, trailingStopDistance: distance }: Pro
   ...(distance && { ts: { distance } }),
 });
 
-/** The last changes, by position: a ticket that is opened before they have an answer shows what was there before, and would bring it back. */
+/** By position. A ticket that is opened before they have an answer shows what was there before, and would bring it back. */
 const lastChanges = new Map<string, { changed: Protection; isSending: boolean }>();
 
 /** What is left out is removed from the position. Tells whether it was done; else the customer hears why. */
