@@ -93,6 +93,6 @@ export default defineConfig({
     // The one shows them, the other tells them of theme and language.
     { files: ['src/app/gallery/**', 'src/app/App.tsx'], rules: restrict() },
     // These also call what is inside of a feature.
-    { files: ['src/core/util/stores.ts', 'src/app/money.test.ts', 'bench/**'], rules: { 'no-restricted-imports': 'off' } },
+    { files: ['src/core/util/stores.ts', 'src/app/{money,evidence}.test.ts', 'bench/**'], rules: { 'no-restricted-imports': 'off' } },
   ],
 });

@@ -43,6 +43,7 @@ const loadFeatures = async (): Promise<Feature[]> => [
   (await import('@/features/payments/registerPayments')).payments,
   (await import('@/features/pie-creation/registerPieCreation')).pieCreation,
   (await import('@/features/pies/registerPies')).pies,
+  (await import('@/features/portfolio-transfers/registerPortfolioTransfers')).portfolioTransfers,
   (await import('@/features/settings/registerSettings')).settings,
   (await import('@/features/trading/registerTrading')).trading,
   (await import('@/features/wallets/registerWallets')).wallets,
@@ -80,6 +81,11 @@ async function createPie(more: object = {}): Promise<number> {
   return id;
 }
 let pieId = 0;
+let transfersBefore = 0;
+async function readTransfers() {
+  const { useGetPortfolioTransfers } = await import('@/features/portfolio-transfers/transferEndpoints');
+  return read(await useGetPortfolioTransfers.execute({}, { staleAfterMs: 0 }));
+}
 let positionId = '';
 
 async function readPositions() {
@@ -297,6 +303,19 @@ const writes: Record<string, Write> = {
     press: (amount, isHere) => changePie('withdraw', amount, isHere),
     count: (amounts) => countBookings('transactions', amounts),
   },
+  'transfer from another broker': {
+    ...ada,
+    path: '/rest/v2/portfolio-transfers/inbound',
+    prepare: async () => (transfersBefore = (await readTransfers()).length),
+    async press(_amount, isHere) {
+      const { sendTransfer } = await import('@/features/portfolio-transfers/incoming/sentTransfers');
+      const { useSubmitIncomingPortfolioTransfer } = await import('@/features/portfolio-transfers/incomingTransferEndpoints');
+      const terms = { externalBrokerId: 5, externalBrokerClientId: 'A-1', isaCashTransferSellSharesDisclaimerAccepted: false };
+      const body = { ...terms, signatureDataUrl: `data:image/png;base64,${'A'.repeat(200)}` };
+      return sendTransfer({ id: 5, prettyName: 'Wexbourne' }, isHere, () => useSubmitIncomingPortfolioTransfer.execute({ body }));
+    },
+    count: async () => (await readTransfers()).length - transfersBefore,
+  },
   'API key': {
     ...ada,
     path: '/rest/public-api/v0/tokens',
@@ -487,7 +506,8 @@ async function hurry<Result>(work: Promise<Result> | undefined): Promise<Result 
 /** Until the app follows nothing any more. */
 async function hearEnd(): Promise<void> {
   const { localStorageEngine } = await import('@/core/storage/localStorageEngine');
-  await hurryUntil(() => (localStorageEngine.get('sentIntents') as unknown[]).length === 0, Time.SECOND);
+  const isOpen = ({ state, unread }: { state: string; unread?: string }) => state === 'pressed' || state === 'sent' || !!unread;
+  await hurryUntil(() => !(localStorageEngine.get('intents') as { state: string; unread?: string }[]).some(isOpen), Time.SECOND);
 }
 
 // What the customer does

@@ -7,7 +7,7 @@ import { cardsTab } from '@/core/layout/mainTabs';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { continuePress } from '@/core/util/unansweredPresses';
 import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
-import { registerIntent } from '@/store/account/registerIntent';
+import { registerIntent } from '@/store/intents/intentKinds';
 import { onLogOut } from '@/store/session/logOut';
 import { startFollowingCards } from './following/startFollowingCards';
 import { startCreateNewCardFlow } from './newCardScreens';

@@ -2,6 +2,7 @@ import type { z } from 'zod';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
+import type { OpenPosition } from '@/core/schemas/openPosition';
 import { getWebSocketStatus } from '@/core/socket/connection';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, awaitBriefly, delay } from '@/core/util/time';
@@ -12,18 +13,14 @@ import {
   useModifyCfdAssociatedOrdersForPosition,
 } from '@/features/trading/cfdOrderEndpoints';
 import { fetchAccountTradingData, useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
-import { type Press, createIntent } from '@/store/account/createIntent';
+import type { Press } from '@/store/account/createChange';
 import { getPosition, getPositionTicker } from '@/store/account/positions';
+import { createSetting } from '@/store/intents/createSetting';
 
 type AssociatedOrders = z.input<typeof AssociatedOrdersSchema>;
 /** Prices, but for the distance of a trailing stop. What is left out isn't there afterwards. */
 export type Protection = { takeProfit?: number; stopLoss?: number; trailingStopDistance?: number };
 type Sent = { positionId: string; ticker: string; orders: AssociatedOrders };
-
-const getKinds = ({ tp_sl, ts }: AssociatedOrders) => [
-  ...(tp_sl?.takeProfit ? ['profit'] : []),
-  ...(tp_sl?.stopLoss || ts ? ['stop'] : []),
-];
 
 /** In the customer's words, of what an order or a position has. */
 export function describeProtection(ticker: string, { stopLoss, trailingStopDistance, takeProfit }: Protection): string[] {
@@ -38,27 +35,24 @@ export function describeProtection(ticker: string, { stopLoss, trailingStopDista
 }
 
 /** Nobody may count on a stop that isn't there. */
-const protections = createIntent({
+const protections = createSetting({
   name: 'cfd-protection',
   getSubject: ({ positionId }: Sent) => positionId,
   describe({ ticker, orders: { tp_sl, ts } }) {
     const orders = describeProtection(ticker, { ...tp_sl, trailingStopDistance: ts?.distance });
     return `${getInstrument(ticker)?.fullName ?? ticker}: ${orders.join(', ') || translate('cfd-trade.unprotected')}`;
   },
-  /** The position, if it is as it was sent. */
-  async findTraces({ positionId, ticker, orders: { tp_sl, ts } }) {
+  async isSo({ positionId, ticker, orders: { tp_sl, ts } }) {
     const summary = await useGetCfdAccountTradingData.execute({ body: [] }, { staleAfterMs: 0 });
     if (!summary.ok || summary.data?.category !== 'cfd' || summary.data.open.unreadable?.includes(ticker)) return undefined;
     const position = summary.data.open.items.find((each) => each.positionId === positionId);
-    if (!position) return [{ id: 'closed' }];
-    const isAsSent =
+    return (
+      !!position &&
       (position.limitPrice ?? undefined) === (tp_sl?.takeProfit ?? undefined) &&
       (position.stopPrice ?? undefined) === (tp_sl?.stopLoss ?? undefined) &&
-      (position.trailingStop ?? undefined) === ts?.distance;
-    return isAsSent ? [{ id: positionId }] : [];
+      (position.trailingStop ?? undefined) === ts?.distance
+    );
   },
-  isIt: ({ positionId }, [trace]) => trace?.id === positionId,
-  replacesEarlier: ({ orders }, earlier) => getKinds(earlier.orders).every((kind) => getKinds(orders).includes(kind)),
 });
 
 /** What was pressed first is sent first, or the older stop would stand. */
@@ -71,7 +65,7 @@ let lastReading: Promise<unknown> = Promise.resolve();
 export async function keepUnheardChanges<Terms extends object>(
   wanted: Terms,
   read: () => Terms | undefined,
-  press: (terms: Terms) => Promise<Pick<Press<unknown>, 'tellIfLeft'> | undefined>,
+  press: (terms: Terms) => Promise<Pick<Press<unknown>, 'tellIfLeft'> | undefined> = async () => undefined,
 ): Promise<Terms | undefined> {
   const session = getSessionStamp();
   const unsent = press(wanted);
@@ -86,8 +80,37 @@ export async function keepUnheardChanges<Terms extends object>(
   return names.reduce((terms, name) => (wanted[name] === seen[name] ? { ...terms, [name]: now[name] } : terms), wanted);
 }
 
-function getProtection(positionId: string): Protection | undefined {
+const getOrders = ({ takeProfit, stopLoss, trailingStopDistance: distance }: Protection): AssociatedOrders => ({
+  ...((takeProfit || stopLoss) && { tp_sl: { takeProfit, stopLoss } }),
+  ...(distance && { ts: { distance } }),
+});
+
+type Fields = Pick<OpenPosition, 'limitPrice' | 'stopPrice' | 'trailingStop'>;
+/** What was last asked for and has no answer yet stands in place of what the position has. */
+const overlay = <Position extends Fields>(position: Position, unanswered?: Sent): Position =>
+  unanswered
+    ? {
+        ...position,
+        limitPrice: unanswered.orders.tp_sl?.takeProfit,
+        stopPrice: unanswered.orders.tp_sl?.stopLoss,
+        trailingStop: unanswered.orders.ts?.distance,
+      }
+    : position;
+
+/** For whatever shows what closes a position, and lets it be changed: all that is on display is sent. */
+export function useShownProtection<Position extends Fields>(positionId: string, position?: Position) {
+  const unanswered = protections.useUnanswered(positionId);
+  return { position: position && overlay(position, unanswered), isConfirmed: !unanswered };
+}
+
+/** As `useShownProtection`, for the chart. */
+export function getPositionAsShown(positionId: string): OpenPosition | undefined {
   const position = getPosition(positionId);
+  return position && overlay(position, protections.getUnanswered(positionId));
+}
+
+export function getProtection(positionId: string): Protection | undefined {
+  const position = getPositionAsShown(positionId);
   return (
     position && {
       takeProfit: position.limitPrice || undefined,
@@ -97,51 +120,23 @@ function getProtection(positionId: string): Protection | undefined {
   );
 }
 
-const getOrders = ({ takeProfit, stopLoss, trailingStopDistance: distance }: Protection): AssociatedOrders => ({
-  ...((takeProfit || stopLoss) && { tp_sl: { takeProfit, stopLoss } }),
-  ...(distance && { ts: { distance } }),
-});
-
-/** By position. A ticket that is opened before they have an answer shows what was there before, and would bring it back. */
-const lastChanges = new Map<string, { changed: Protection; isSending: boolean }>();
-
 /** What is left out is removed from the position. Tells whether it was done; else the customer hears why. */
 export async function modifyCfdAssociatedOrders(positionId: string, shown: Protection, isHere = () => true): Promise<boolean> {
-  const { takeProfit, stopLoss, trailingStopDistance } = shown;
-  const current = getProtection(positionId);
-  const isStopChanged = stopLoss !== current?.stopLoss || trailingStopDistance !== current?.trailingStopDistance;
-  const last = lastChanges.get(positionId);
-  const changed: Protection = {
-    ...((last?.isSending || protections.isOpen(positionId)) && last?.changed),
-    ...(takeProfit !== current?.takeProfit && { takeProfit }),
-    ...(isStopChanged && { stopLoss, trailingStopDistance }),
-  };
-  const change = { changed, isSending: true };
-  lastChanges.set(positionId, change);
-  try {
-    return await sendProtection(positionId, { ...shown, ...changed }, isHere);
-  } finally {
-    change.isSending = false;
-  }
-}
-
-async function sendProtection(positionId: string, wanted: Protection, isHere: () => boolean): Promise<boolean> {
   const ticker = getPositionTicker(positionId) ?? '';
   const path = { id: positionId };
-  // Who leaves before it is sent counts on it all the same. Afterwards a message tells them what became of it.
-  let isSent = false;
-  const press = (terms: Protection) => protections.press({ positionId, ticker, orders: getOrders(terms) }, () => !isSent || isHere());
-  const protection = await keepUnheardChanges(wanted, () => getProtection(positionId), press);
-  if (!protection) return false;
-  const orders = getOrders(protection);
-  const result = await (
-    await press(protection)
-  )?.send(() => {
-    isSent = true;
-    return orders.tp_sl || orders.ts
-      ? useModifyCfdAssociatedOrdersForPosition.execute({ path, body: orders })
-      : useCancelCfdAssociatedOrdersForPosition.execute({ path });
-  });
+  const toSent = (protection: Protection): Sent => ({ positionId, ticker, orders: getOrders(protection) });
+  const result = await protections.save(
+    toSent(shown),
+    isHere,
+    ({ orders }) =>
+      orders.tp_sl || orders.ts
+        ? useModifyCfdAssociatedOrdersForPosition.execute({ path, body: orders })
+        : useCancelCfdAssociatedOrdersForPosition.execute({ path }),
+    async () => {
+      const protection = await keepUnheardChanges(shown, () => getProtection(positionId));
+      return protection && toSent(protection);
+    },
+  );
   if (result && !result.ok) (await import('./workflows/cfdOrderErrors')).handleCommonCfdTradingError(result.error, ticker);
   return result?.ok === true;
 }

@@ -35,7 +35,7 @@ import { getPendingOrdersForInstrument, usePendingOrdersStore } from '@/store/ac
 import { getPosition, getPositions, setPositions, usePositionsStore } from '@/store/account/positions';
 import { setCustomerActivationStatus } from '@/store/customer/customer';
 import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
-import { modifyCfdAssociatedOrders } from './associatedOrders';
+import { getProtection, modifyCfdAssociatedOrders } from './associatedOrders';
 import { closeCfdPositionFromChart } from './closeCfdPositionFromChart';
 import { openCfdTradeScreen } from './openCfdTradeScreen';
 import { cfdTrading } from './registerCfdTrading';
@@ -554,18 +554,15 @@ test('a stop that waits without a connection doesn’t take the place of one tha
 
 test('a take-profit that is set while a stop is on its way leaves that stop', async () => {
   const { positionId } = getOf('COPPER').at(-1)!;
-  const stopLoss = getPosition(positionId)?.stopPrice ?? undefined;
-  await Promise.all([
-    modifyCfdAssociatedOrders(positionId, { stopLoss: 1.29 }),
-    modifyCfdAssociatedOrders(positionId, { stopLoss, takeProfit: 9 }),
-  ]);
+  const first = modifyCfdAssociatedOrders(positionId, { stopLoss: 1.29 });
+  await waitFor(() => expect(getProtection(positionId)?.stopLoss).toBe(1.29));
+  await Promise.all([first, modifyCfdAssociatedOrders(positionId, { ...getProtection(positionId), takeProfit: 9 })]);
   await fetchAccountTradingData();
   expect(getPosition(positionId)).toMatchObject({ stopPrice: 1.29, limitPrice: 9 });
 });
 
 test('so does one that is set once the stop has had no answer for long', async () => {
   const { positionId } = getOf('COPPER').at(-1)!;
-  const stopLoss = getPosition(positionId)?.stopPrice ?? undefined;
   const send = globalThis.fetch;
   let lose = () => {};
   const line = jest
@@ -575,7 +572,7 @@ test('so does one that is set once the stop has had no answer for long', async (
     );
   expect(await modifyCfdAssociatedOrders(positionId, { stopLoss: 1.28 })).toBe(false);
   line.mockRestore();
-  await modifyCfdAssociatedOrders(positionId, { stopLoss, takeProfit: 8 });
+  await modifyCfdAssociatedOrders(positionId, { ...getProtection(positionId), takeProfit: 8 });
   lose();
   await fetchAccountTradingData();
   expect(getPosition(positionId)).toMatchObject({ stopPrice: 1.28, limitPrice: 8 });

@@ -1,6 +1,6 @@
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
-import { registerIntent } from '@/store/account/registerIntent';
+import { registerIntent } from '@/store/intents/intentKinds';
 import { openCfdTrade } from './openCfdTradeScreen';
 
 export const cfdTrading: Feature = {

@@ -7,7 +7,7 @@ import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { appArch } from '@/core/util/appArch';
 import { getCustomerFacts } from '@/core/util/customerFacts';
 import { ServerTime } from '@/core/util/serverTime';
-import { modifyCfdAssociatedOrders } from '@/features/cfd-trading/associatedOrders';
+import { getPositionAsShown, modifyCfdAssociatedOrders } from '@/features/cfd-trading/associatedOrders';
 import { closeCfdPositionFromChart } from '@/features/cfd-trading/closeCfdPositionFromChart';
 import { openCfdTradeScreen } from '@/features/cfd-trading/openCfdTradeScreen';
 import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
@@ -66,7 +66,7 @@ async function changeAssociatedOrders(position: OpenPosition, takeProfit?: numbe
 }
 
 export async function onCancelOrder({ data }: AdvancedChartMessage<'cancelOrder'>, chart: AdvancedChartRef): Promise<void> {
-  const position = getPosition(data.positionId);
+  const position = getPositionAsShown(data.positionId);
   if (!position) return;
   const takeProfit = data.type === 'take-profit' ? undefined : (position.limitPrice ?? undefined);
   const stopLoss = data.type === 'stop-loss' ? undefined : (position.stopPrice ?? undefined);
@@ -79,7 +79,7 @@ export async function onUpdateAssociatedOrders(
   { data }: AdvancedChartMessage<'updateAssociatedOrders'>,
   chart: AdvancedChartRef,
 ): Promise<void> {
-  const position = getPosition(data.positionId);
+  const position = getPositionAsShown(data.positionId);
   const takeProfit = data.takeProfitPrice ?? position?.limitPrice ?? undefined;
   const stopLoss = data.stopLossPrice ?? position?.stopPrice ?? undefined;
   const isDone = !!position && (await changeAssociatedOrders(position, takeProfit, stopLoss));

@@ -7,7 +7,7 @@ import { registerFlow } from '@/features/flows/flowDefinitions';
 import { getAwaitedBankPayment, getBankVisit } from '@/features/payments/bankVisit';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { setSecondFactorQuestion } from '@/features/payments/secondFactor';
-import { registerIntent } from '@/store/account/registerIntent';
+import { registerIntent } from '@/store/intents/intentKinds';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import './flyouts/bankAccountSavedFlyout';
 import './connectBankScreens';

@@ -3,7 +3,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { openAppLink } from '@/core/util/appLinking';
 import { ServerTime } from '@/core/util/serverTime';
 import { changeSession, getSessionStamp } from '@/core/util/session';
-import { delay } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { payFromBank } from '@/features/payments/bankPayments';
 import { forgetBankVisit, getBankVisit, rememberBankVisit } from '@/features/payments/bankVisit';
 import { useConnectTrueLayerBankAccountForDeposit, useGetAvailableDepositMethods } from '@/features/payments/depositEndpoints';
@@ -22,6 +22,7 @@ import { runAfterLogInSteps } from '@/store/session/sessionSteps';
 import { openMainTab, press, renderInApp, setUpSession } from '@/store/testing';
 import { depositResultScreen, depositScreen } from './depositScreen';
 import { getDepositFlowState } from './paying/depositFlowStore';
+import { depositPayments } from './paying/depositPayments';
 import { recurringPaymentsScreen } from './recurring-payments/recurringPaymentsScreen';
 import { deposits } from './registerDeposits';
 import { useDepositResultStore } from './result/depositResultStore';
@@ -127,8 +128,13 @@ test.each([
   async (_name, amount, decision, title) => {
     renderInApp(<></>);
     openMainTab();
-    const payment = await useTrueLayerSubmit.execute({ body: { amount, currency: 'GBP', bankAccountId } });
-    if (!payment.ok) throw new Error('The bank can’t be asked');
+    const body = { amount, currency: 'GBP', bankAccountId };
+    const payment = await depositPayments.attempt(
+      body,
+      () => true,
+      ({ send }) => send(() => useTrueLayerSubmit.execute({ body })),
+    );
+    if (!payment?.ok) throw new Error('The bank can’t be asked');
     rememberBankVisit({ purpose: 'payment', id: payment.data.id!, methodId: bankAccountId, amount, currency: 'GBP' });
     const page = 'url' in payment.data ? payment.data.url! : '';
     if (decision) await answer(page, decision);
@@ -140,6 +146,26 @@ test.each([
     expect(await screen.findByText(`£${amount}.00 is here`)).toBeTruthy();
   },
 );
+
+test('what a bank hasn’t agreed to isn’t taken for an equal payment that it has, from another tab', async () => {
+  const body = { amount: 55, currency: 'GBP', bankAccountId };
+  const ask = async () => {
+    const payment = await depositPayments.attempt(
+      body,
+      () => true,
+      ({ send }) => send(() => useTrueLayerSubmit.execute({ body })),
+    );
+    if (!payment?.ok || !('url' in payment.data)) throw new Error('The bank can’t be asked');
+    return { id: payment.data.id!, url: payment.data.url! };
+  };
+  const [first, second] = [await ask(), await ask()];
+  await answer(second.url, 'approve');
+  await delay(4 * Time.SECOND);
+  expect(await depositPayments.findProof(first.id)).toBeUndefined();
+  await answer(first.url, 'silent');
+  await delay(4 * Time.SECOND);
+  expect(await depositPayments.findProof(first.id)).toBeDefined();
+});
 
 test('who has left the page that waited for their bank is told once it has answered, and not before', async () => {
   renderInApp(<></>);

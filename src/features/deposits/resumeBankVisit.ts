@@ -44,7 +44,7 @@ const readVisit = (visit: BankPaymentVisit) => readBankPayment({ id: visit.id, r
 
 async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean, reading = readVisit(visit)): Promise<void> {
   const stamp = getSessionStamp();
-  const { id, methodId, amount, currency, recurringInterval, leftAt: sentAt } = visit;
+  const { id, methodId, amount, currency, recurringInterval } = visit;
   const methods = await awaitBriefly(useGetSavedDepositMethods.execute({ path: { category: 'deposit' } }), reading);
   const response = await reading;
   if (!isCurrentSession(stamp)) return;
@@ -54,7 +54,7 @@ async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean, read
   noteMovedMoney({ currencies: [currency] });
   const method = methods?.ok ? methods.data.find((saved) => saved.id === methodId) : undefined;
   const methodName = method ? formatDepositMethodNameMasked({ type: 'saved', method, supportsRecurring: false }, translate) : '';
-  const request = { paymentMethodType: 'INSTANT_BANKING', methodName, amount, currency, recurringInterval, sentAt } as const;
+  const request = { paymentMethodType: 'INSTANT_BANKING', methodName, amount, currency, recurringInterval } as const;
   // Who hasn't come back from there may not have agreed.
   useDepositResultStore.setState({ request, response: isPending && !hasReturned ? { id, resultCode: 'Unknown' } : response });
   await depositResultScreen.open({}, { behaviour: 'replace-all' });

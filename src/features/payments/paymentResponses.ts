@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { translate } from '@/core/l10n/translate';
+import type { Answered } from '@/store/intents/intentKinds';
 import { getRefusalText } from './refusals';
 
 /** Accepted: "Authorised" is paid, of the others the last word is yet to come. */
@@ -71,6 +72,15 @@ export function readPaymentAnswer(answer: AdyenPaymentResponse): 'done' | 'on-it
   if (answer.resultCode === 'Authorised') return 'done';
   if ('refusalReason' in answer) return { refusal: getRefusalText(answer.refusalReason, translate) };
   return isPaymentResponseSuccessful(answer) && !answer.url ? 'on-its-way' : 'not-done';
+}
+
+/** For an intent. What the customer or their bank has yet to agree to isn't paid, and may be from then on. */
+export function readPayment(answer: AdyenPaymentResponse, isSeen: boolean): Answered {
+  if (isAdyenPaymentActionResponse(answer)) return { state: 'pressed' };
+  const reference = answer.id ?? undefined;
+  if (answer.resultCode === 'Authorised') return { state: 'done', reference };
+  if ('refusalReason' in answer) return { state: 'not-done', reason: getRefusalText(answer.refusalReason, translate) };
+  return { state: isPaymentResponseSuccessful(answer) && (isSeen || !answer.url) ? 'on-its-way' : 'not-done', reference };
 }
 
 /** Where an action sends the customer, if it does. @public */

@@ -1,6 +1,6 @@
 import type { Feature } from '@/core/centralStore/feature';
 import { setCardCheckoutStandIn } from '@/platform/cardCheckout';
-import { registerIntent } from '@/store/account/registerIntent';
+import { registerIntent } from '@/store/intents/intentKinds';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { cardCheckoutStandIn } from './cardCheckoutStandIn';
 import './declaration/depositDeclarationScreens';

@@ -7,7 +7,8 @@ import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { type CheckoutOptions, checkoutUsingAdyen, closeAdyenUI, resolve3DSChallengeUsingAdyen } from '@/platform/cardCheckout';
-import type { Press, SearchError } from '@/store/account/createIntent';
+import type { Press } from '@/store/intents/createIntent';
+import type { SearchError } from '@/store/intents/followIntent';
 import {
   type AdyenPaymentResponse,
   AdyenPaymentResponseSchema,
@@ -31,7 +32,7 @@ export type PaymentOutcome =
 type Failure = { type: PropertyKey; statusCode: number | null; info: unknown; handle: () => void };
 type Answer<Data = AdyenPaymentResponse> = Promise<Result<Data, Failure>>;
 /** What was sent without an answer is found as a payment. */
-export type PaymentPress = Press<PaymentResponse>;
+export type PaymentPress = Press<PaymentResponse> & { /** Until all run within `attempt`. */ tellIfLeft?: () => void };
 type PaymentRecord = Record<string, unknown>;
 
 /** What the acquirer's sheet starts from. */
@@ -70,12 +71,12 @@ export type PaymentSteps = SheetSteps | BankSteps;
 export function pressWithoutIntent(isHere: () => boolean): PaymentPress {
   const stamp = getSessionStamp();
   const isWanted = () => isCurrentSession(stamp) && isHere();
-  return { isWanted, tellIfLeft() {}, send: async (execute) => (isWanted() ? execute() : undefined) };
+  return { isWanted, send: async (execute) => (isWanted() ? execute() : undefined) };
 }
 
 /** Nothing was sent: who has gone on elsewhere may count on it. */
 export function leaveUnpaid(press: PaymentPress): PaymentOutcome {
-  press.tellIfLeft();
+  press.tellIfLeft?.();
   return { state: 'left' };
 }
 

@@ -7,7 +7,7 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { registerInstrumentSections } from '@/features/instruments/instrumentSections';
 import { setPieOrigin } from '@/features/pies/pieOrigin';
 import { piesSlice } from '@/features/pies/piesSlice';
-import { registerIntent } from '@/store/account/registerIntent';
+import { registerIntent } from '@/store/intents/intentKinds';
 import { onLogOut } from '@/store/session/logOut';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './screens/choosePieTypeToCreateScreen';

@@ -2,6 +2,7 @@ import { z } from 'zod';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { setUseIsTransferred } from '@/features/search/transferredInstruments';
+import { registerIntent } from '@/store/intents/intentKinds';
 import { onLogOut } from '@/store/session/logOut';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './incomingPortfolioTransferInstrumentDetailsScreen';
@@ -12,6 +13,7 @@ import { portfolioTransfersDashboardScreen } from './transferScreens';
 
 export const portfolioTransfers: Feature = {
   start() {
+    registerIntent('transfer', () => import('./incoming/sentTransfers'));
     setUseIsTransferred(useIsInstrumentInIncomingTransfer);
     registerServiceTarget({
       name: portfolioTransfersDashboardScreen.id,

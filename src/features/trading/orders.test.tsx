@@ -284,21 +284,9 @@ test('the receipt is of one’s own order, whatever another device buys before t
 test('a review that finds the order placed by another tab doesn’t offer it again', async () => {
   await review('ALDR_EQ', 37);
   const stamp = getSessionStamp();
-  const key = [stamp.customerId, stamp.accountId, 'order', 'ALDR_EQ/buy'].join('/');
   const sent = { ticker: 'ALDR_EQ', direction: 'buy', value: 37, currency: 'GBP', total: 37 };
-  const times = { sentAt: Date.now(), since: Date.now() - 1000 };
-  const record = {
-    id: 'other-tab',
-    key,
-    name: 'order',
-    ...stamp,
-    accountName: '',
-    what: 'The other tab’s',
-    sent,
-    ...times,
-    earlierIds: [],
-  };
-  await localStorageEngine.set('sentIntents', [record]);
+  const record = { id: 'other-tab', kind: 'order', subject: 'ALDR_EQ/buy', ...stamp, accountName: '', what: 'The other tab’s', sent };
+  await localStorageEngine.set('intents', [{ ...record, run: 'other', state: 'sent', at: Date.now(), earlierIds: [] }]);
   const order = { instrumentCode: 'ALDR_EQ', currency: 'GBP', orderType: 'MARKET', value: 37, timeValidity: 'GOOD_TILL_CANCEL' } as const;
   await createEquityValueOrder.execute({ body: { ...order, enabledExtendedMarketHours: false } });
   const send = jest.spyOn(createEquityValueOrder, 'execute');

@@ -7,7 +7,7 @@ import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { continuePress } from '@/core/util/unansweredPresses';
 import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
 import { registerInstrumentSections } from '@/features/instruments/instrumentSections';
-import { registerIntent } from '@/store/account/registerIntent';
+import { registerIntent } from '@/store/intents/intentKinds';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { openCryptoTrade } from './cryptoTradeScreen';
 import { equityTradeSlice } from './equityTradeSlice';

@@ -1,6 +1,6 @@
 import type { Feature } from '@/core/centralStore/feature';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
-import { registerIntent } from '@/store/account/registerIntent';
+import { registerIntent } from '@/store/intents/intentKinds';
 import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
 import './addBankAccountScreen';
 import './paymentMethodDetailsScreen';

@@ -6,7 +6,8 @@ import { LocalAuthentication } from '@/features/authentication/localAuthenticati
 import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
 import { formatDepositMethodNameShort } from '@/features/payments/depositMethodChoice';
 import type { WithdrawalMethod } from '@/features/payments/withdrawalMethods';
-import { createIntent } from '@/store/account/createIntent';
+import { createIntent } from '@/store/intents/createIntent';
+import type { Trace } from '@/store/intents/evidence';
 import { type WithdrawalDeclaration, withdrawalDeclarationFlyout } from './flyouts/withdrawalDeclarationFlyout';
 import { useCheckWithdrawalDeclaration, useSubmitWithdrawalRequest } from './withdrawalEndpoints';
 import { FirstWithdrawalRequests, type WithdrawalRequest, useGetWithdrawalRequests } from './withdrawalRequests';
@@ -22,58 +23,49 @@ type SentWithdrawal = Pick<Withdrawal, 'currency' | 'amount'> & {
   to: string;
 };
 
-const withdrawals = createIntent({
+const meanings = {
+  UNDER_REVIEW: 'done',
+  IN_EXECUTION: 'done',
+  EXECUTED: 'done',
+  ACTION_REQUIRED: 'done',
+  // It pays nothing out.
+  CANCELLED: 'nothing',
+  REFUSED: 'nothing',
+} as const satisfies Record<WithdrawalRequest['status'], Trace['says']>;
+
+export const withdrawals = createIntent({
   name: 'withdrawal',
   describe: ({ currency, amount, to }: SentWithdrawal) =>
     translate(to ? 'withdrawal.what-to' : 'withdrawal.what', { amount: formatMoney(amount, currency), to }),
   async findTraces({ currency, amount }) {
     const requests = await useGetWithdrawalRequests.endpoint.execute(FirstWithdrawalRequests);
-    // One that was refused or taken back since, maybe on another device, pays nothing out.
-    const isAlive = ({ status }: WithdrawalRequest) => status !== 'CANCELLED' && status !== 'REFUSED';
-    return requests.ok
-      ? requests.data.filter((request) => request.currency === currency && request.quantity === amount && isAlive(request))
-      : undefined;
+    if (!requests.ok) return undefined;
+    const fitting = requests.data.filter((request) => request.currency === currency && request.quantity === amount);
+    return fitting.map((request) => ({ id: request.id, says: meanings[request.status], found: request }));
   },
 });
 
-export const {
-  useIsUnderWay: useIsWithdrawalUnderWay,
-  useWaitingText: useWithdrawalWaitingText,
-  useClearing: useWithdrawalClearing,
-} = withdrawals;
-
 /** Gives nothing when the customer stopped it, or has been told why it wasn't sent. */
 export async function submitWithdrawal({ currency, amount, withdrawalMethod }: Withdrawal, isHere: () => boolean) {
-  const { type } = withdrawalMethod;
+  const { id, providerId, type } = withdrawalMethod;
   const to =
     type === 'UNKNOWN'
       ? ''
       : formatDepositMethodNameShort({ type: 'saved', method: { ...withdrawalMethod, type }, supportsRecurring: false }, translate);
-  const press = await withdrawals.press({ currency, amount, to }, isHere);
-  if (!press) return undefined;
-  const check = await useCheckWithdrawalDeclaration.execute({ query: { amount, currency } }, { staleAfterMs: 0 });
-  if (!press.isWanted()) return void press.tellIfLeft();
-  if (!check.ok) {
-    if (check.error.type !== 'WithdrawCheckExceeded') return void check.error.handle();
-    const { pastDayWithdrawn, date } = check.error.info.context;
-    if (!(await declare({ currency, amount: pastDayWithdrawn, date }, amount)) || !press.isWanted()) return undefined;
-  }
-  const authentication = await LocalAuthentication.authenticateUser({ reason: 'WITHDRAWAL', disableUsingCachedData: true });
-  if (!authentication.ok) return undefined;
-  const { id, providerId } = withdrawalMethod;
-  return press.send(() =>
-    withTwoFactorAuthenticationHandling(() =>
-      useSubmitWithdrawalRequest.execute({
-        body: {
-          amount,
-          currency,
-          withdrawMethod: { id, providerId },
-          token: authentication.data.token,
-          nonIllegitimatePurposesDeclarationAccepted: true,
-        },
-      }),
-    ),
-  );
+  return withdrawals.attempt({ currency, amount, to }, isHere, async ({ isWanted, send }) => {
+    const check = await useCheckWithdrawalDeclaration.execute({ query: { amount, currency } }, { staleAfterMs: 0 });
+    if (!isWanted()) return undefined;
+    if (!check.ok) {
+      if (check.error.type !== 'WithdrawCheckExceeded') return void check.error.handle();
+      const { pastDayWithdrawn, date } = check.error.info.context;
+      if (!(await declare({ currency, amount: pastDayWithdrawn, date }, amount)) || !isWanted()) return undefined;
+    }
+    const authentication = await LocalAuthentication.authenticateUser({ reason: 'WITHDRAWAL', disableUsingCachedData: true });
+    if (!authentication.ok) return undefined;
+    const { token } = authentication.data;
+    const body = { amount, currency, withdrawMethod: { id, providerId }, token, nonIllegitimatePurposesDeclarationAccepted: true as const };
+    return send(() => withTwoFactorAuthenticationHandling(() => useSubmitWithdrawalRequest.execute({ body })));
+  });
 }
 
 async function declare(declaration: WithdrawalDeclaration, requestedAmount: number): Promise<boolean> {

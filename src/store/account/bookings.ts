@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import { readMoment } from '@/core/util/calendarDate';
+import type { Trace } from '../intents/evidence';
 
 const RecordSchema = z.object({
   date: z.string(),
@@ -53,9 +54,21 @@ export type Booking = {
   currency?: string;
   /** Without sign. */ quantity?: number;
   status: string;
+  /** Of the money that it is about. */
+  says: Trace['says'];
 };
 
 const getQuantity = ({ description }: Pick<z.output<typeof RecordSchema>, 'description'>) => description?.context.quantity.quantity;
+
+const meanings: Partial<Record<string, Trace['says']>> = {
+  COMPLETED: 'done',
+  PENDING: 'on-its-way',
+  CANCELLED: 'nothing',
+  REJECTED: 'nothing',
+  EXPIRED: 'nothing',
+};
+/** A word that the app doesn't know proves nothing. */
+const getMeaning = (status: string) => meanings[status] ?? 'perhaps';
 
 /** An order's end is told by these; other money never moved, and is no trace of what was sent. */
 const undone = ['CANCELLED', 'REJECTED', 'EXPIRED'];
@@ -78,7 +91,14 @@ export async function findBookings(
     for (const record of recent) {
       const { date, detailsPath, heading, amount, status } = record;
       if (type === 'transactions' && undone.includes(status)) continue;
-      bookings.push({ id: `${detailsPath}/${date}`, kind: heading.key, ...amount, quantity: getQuantity(record), status });
+      bookings.push({
+        id: `${detailsPath}/${date}`,
+        kind: heading.key,
+        ...amount,
+        quantity: getQuantity(record),
+        status,
+        says: getMeaning(status),
+      });
     }
     if (!hasNext || recent.length < data.length) return bookings;
     olderThan = data.at(-1)?.date;
@@ -94,6 +114,6 @@ export async function findCoinBookings(ticker: string, since: number): Promise<r
   if (recent.length === PAGE_SIZE) return undefined;
   return recent.map((record) => {
     const { id, heading, amount, status } = record;
-    return { id: String(id), kind: heading.key, ...amount, quantity: getQuantity(record), status };
+    return { id: String(id), kind: heading.key, ...amount, quantity: getQuantity(record), status, says: getMeaning(status) };
   });
 }

@@ -13,7 +13,9 @@ import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
 import { useInstrumentPriceFormatter, useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
 import { InstrumentTradingRestricted } from '@/features/trading/InstrumentTradingRestricted';
 import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
+import { useShownProtection } from '../associatedOrders';
 import { useCfdTradeExistingPositionPpl, useCfdTradeInstrument, useCfdTradePartialExistingPosition } from '../ticket/cfdTradeHooks';
+import { useCfdTradeExistingOpenPositionId } from '../ticket/cfdTradeStore';
 import {
   type ProtectiveDistances,
   type ProtectiveKind,
@@ -83,7 +85,10 @@ export const CfdTradeModifyPositionProfitLoss = memo(function CfdTradeModifyPosi
 }: Props) {
   const translate = useTranslate();
   const instrument = useCfdTradeInstrument();
-  const position = useCfdTradePartialExistingPosition(fields);
+  const { position, isConfirmed } = useShownProtection(
+    useCfdTradeExistingOpenPositionId() ?? '',
+    useCfdTradePartialExistingPosition(fields),
+  );
   const quantity = position?.quantity ?? 0;
   const direction = getTradingDirectionFromNumber(quantity);
   const trade = useProtectedTrade(direction, Math.abs(quantity));
@@ -112,7 +117,7 @@ export const CfdTradeModifyPositionProfitLoss = memo(function CfdTradeModifyPosi
     [change],
   );
   const getHasChanges = () =>
-    !position || takeProfitPrice !== undefined || stopLossPrice !== undefined || !areDistancesEqual(distances, existing);
+    !position || !isConfirmed || takeProfitPrice !== undefined || stopLossPrice !== undefined || !areDistancesEqual(distances, existing);
 
   // What stays as it is has been allowed once, wherever the price is now.
   const wrong =
@@ -127,6 +132,7 @@ export const CfdTradeModifyPositionProfitLoss = memo(function CfdTradeModifyPosi
     if (trade && position) void modifyCfdPositionProfitLoss(getProtectivePrices(trade, distances, position));
   };
 
+  const unconfirmed = isConfirmed ? undefined : translate('cfd-trade.unconfirmed');
   const scrollView = useRef<ScrollViewInstance>(null);
   const section = { parentScrollViewRef: scrollView, direction, quantity: Math.abs(quantity), hasBottomSeparator: true };
   if (isSuspended) return <InstrumentTradingRestricted instrument={instrument} />;
@@ -159,7 +165,7 @@ export const CfdTradeModifyPositionProfitLoss = memo(function CfdTradeModifyPosi
       <CfdTradeFooter
         footerPortalName={footerPortalName}
         showsCosts={false}
-        missing={shown && shown === missing ? translate(`cfd-trade.missing.${shown}`) : undefined}
+        missing={shown && shown === missing ? translate(`cfd-trade.missing.${shown}`) : unconfirmed}
         buttonText={translate('label.save-changes')}
         isFaded={missing !== undefined}
         isLoading={isLoading}

@@ -15,7 +15,7 @@ import {
 } from '@/features/trading/cfdOrderEndpoints';
 import { requestOrReuseVolatileInstrumentConsent } from '@/features/trading/riskConfirmations';
 import { useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
-import { createIntent } from '@/store/account/createIntent';
+import { createChange as createIntent } from '@/store/account/createChange';
 import { type CfdPendingOrder, getCfdPendingOrder } from '@/store/account/pendingOrders';
 import { type Protection, describeProtection, keepUnheardChanges } from '../associatedOrders';
 import type { CfdTicket } from '../ticket/cfdTicket';

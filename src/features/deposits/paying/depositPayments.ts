@@ -1,10 +1,11 @@
 import { formatMoney } from '@/core/l10n/formatMoney';
 import { translate } from '@/core/l10n/translate';
 import type { RecurringInterval } from '@/core/schemas/recurringPayments';
-import { readPaymentAnswer } from '@/features/payments/paymentResponses';
+import { readLastWord } from '@/features/payments/lastWord';
+import { type PaymentResponse, getPaymentState, readPayment } from '@/features/payments/paymentResponses';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { findBookings } from '@/store/account/bookings';
-import { createIntent } from '@/store/account/createIntent';
+import { createIntent } from '@/store/intents/createIntent';
 import { forgetDepositAmount } from './depositFlowStore';
 
 export type SentDeposit = {
@@ -19,26 +20,32 @@ export function describeDeposit({ amount, currency, recurringInterval, from }: S
   return from ? translate('Deposit.what-from', { what, from }) : what;
 }
 
+const lastWords = { paid: 'done', refused: 'not-done', pending: undefined } as const;
+
 /** Money that is paid into the account, once or from now on. */
-export const depositPayments = createIntent({
+export const depositPayments = createIntent<SentDeposit, PaymentResponse>({
   name: 'deposit',
   describe: describeDeposit,
-  async findTraces(sent: SentDeposit, since) {
+  async findTraces(sent, { since }) {
     const found = await (sent.recurringInterval ? findRecurringPayments(sent.recurringInterval) : findDeposits(since));
     return found
       ?.filter(({ amount, currency }) => amount === sent.amount && currency === sent.currency)
-      .map(({ id }) => ({ id: String(id), resultCode: 'Authorised' as const }));
+      .map(({ id, says }) => ({ id: String(id), says, found: { resultCode: says === 'done' ? 'Authorised' : 'Pending' } }));
   },
-  readAnswer: readPaymentAnswer,
+  readAnswer: readPayment,
+  readLastWord: async (id) => lastWords[getPaymentState(await readLastWord({ id, resultCode: 'Pending' }))],
   onTold: forgetDepositAmount,
   hasWaitingPage: true,
 });
 
 /** What else comes in, from another account of theirs for one, may be just as much. */
-export const findDeposits = async (since: number) =>
+const findDeposits = async (since: number) =>
   (await findBookings('transactions', since))?.filter(({ kind }) => kind === 'history.record.deposit');
 
 async function findRecurringPayments({ paymentPeriodicity }: RecurringInterval) {
   const payments = await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
-  return payments.ok ? payments.data.filter((payment) => payment.paymentPeriodicity === paymentPeriodicity) : undefined;
+  if (!payments.ok) return undefined;
+  return payments.data.flatMap((payment) =>
+    payment.paymentPeriodicity === paymentPeriodicity ? { ...payment, says: 'done' as const } : [],
+  );
 }

@@ -3,7 +3,6 @@ import { translate } from '@/core/l10n/translate';
 import type { DepositFeesByCurrency } from '@/core/schemas/depositMethods';
 import { showToast } from '@/core/ui/components/showToast';
 import { type Result, err, ok } from '@/core/util/result';
-import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getBankVisit } from '@/features/payments/bankVisit';
 import { type DepositDeclaration, startKoraDepositDeclarationFlow } from '@/features/payments/depositDeclaration';
@@ -19,6 +18,7 @@ import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrict
 import { payIn } from '@/features/payments/payIn';
 import { tellOutcome } from '@/features/payments/paymentWorkers';
 import { useGetRecurringPaymentNextExecution } from '@/features/payments/recurringPaymentEndpoints';
+import type { PaymentPress } from '@/features/payments/runPayment';
 import { useLateText } from '@/features/payments/useLateText';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { noteMovedMoney } from '@/store/account/movedMoney';
@@ -60,23 +60,21 @@ async function pay({ depositMethod, currency, amount, recurringInterval }: Depos
     await connectBankForDeposit();
     return false;
   }
-  const stamp = getSessionStamp();
-  const deposit = { amount, currency, recurringInterval };
   const from = depositMethod.type === 'saved' ? formatDepositMethodNameMasked(depositMethod, translate) : undefined;
-  const sent = { ...deposit, from };
-  const press = await depositPayments.press(sent, isHere);
-  if (!press) return false;
-  const { isWanted } = press;
-  const stop = () => {
-    press.tellIfLeft();
-    return false;
-  };
-  const fee = await checkFee(depositMethod, deposit, isWanted);
-  if (!fee.ok || !(await confirmRecurringLimit({ depositMethod, ...deposit }, isWanted)) || !isWanted()) return stop();
-  const allowed = await checkRestrictions(deposit, isWanted);
-  if (!allowed.ok || (isTradingTypeSipp(getAccountTradingType()) && !(await confirmSippDeposit(amount, currency)))) return stop();
+  const sent = { amount, currency, recurringInterval, from };
+  return (await depositPayments.attempt(sent, isHere, (press) => checkAndPay(sent, depositMethod, press))) ?? false;
+}
 
-  const sentAt = ServerTime.now();
+async function checkAndPay(sent: SentDeposit, depositMethod: DepositMethodChoice, press: PaymentPress): Promise<boolean> {
+  const { amount, currency, recurringInterval } = sent;
+  const deposit = { amount, currency, recurringInterval };
+  const stamp = getSessionStamp();
+  const { isWanted } = press;
+  const fee = await checkFee(depositMethod, deposit, isWanted);
+  if (!fee.ok || !(await confirmRecurringLimit({ depositMethod, ...deposit }, isWanted)) || !isWanted()) return false;
+  const allowed = await checkRestrictions(deposit, isWanted);
+  if (!allowed.ok || (isTradingTypeSipp(getAccountTradingType()) && !(await confirmSippDeposit(amount, currency)))) return false;
+
   const outcome = await payIn({ depositMethod, ...deposit, declaration: allowed.data }, press);
   if (outcome.state === 'failed') return false;
   // Also after a payment that was left: a bank may have had the last word.
@@ -94,7 +92,6 @@ async function pay({ depositMethod, currency, amount, recurringInterval }: Depos
       paymentMethodType: getDepositMethodType(depositMethod),
       methodName: formatDepositMethodNameMasked(depositMethod, translate),
       fee: fee.data,
-      sentAt,
       ...deposit,
     },
     response: outcome.state === 'unknown' ? { resultCode: 'Unknown', id: outcome.id, awaitEnd: outcome.awaitEnd } : outcome.response,

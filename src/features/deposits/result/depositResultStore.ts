@@ -3,7 +3,7 @@ import type { RecurringInterval } from '@/core/schemas/recurringPayments';
 import { useDebouncedValue } from '@/core/util/hooks';
 import { createAccountStore } from '@/core/util/stores';
 import type { PaymentResponse } from '@/features/payments/paymentResponses';
-import type { SearchError } from '@/store/account/createIntent';
+import type { SearchError } from '@/store/intents/followIntent';
 
 export type DepositRequest = {
   paymentMethodType: DepositMethodType;
@@ -13,8 +13,6 @@ export type DepositRequest = {
   amount: number;
   fee?: number;
   recurringInterval?: RecurringInterval;
-  /** By the service's clock: what has arrived before isn't this one. */
-  sentAt?: number;
 };
 
 /** An answer that never came isn't one of the service's, nor is what was found out instead. */

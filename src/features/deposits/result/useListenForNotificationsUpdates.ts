@@ -1,5 +1,4 @@
 import { useEffect, useReducer } from 'react';
-import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { readBankPayment } from '@/features/payments/bankPayments';
@@ -8,7 +7,7 @@ import { readLastWord } from '@/features/payments/lastWord';
 import { type PaymentResponse, getPaymentState } from '@/features/payments/paymentResponses';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { noteMovedMoney } from '@/store/account/movedMoney';
-import { findDeposits } from '../paying/depositPayments';
+import { depositPayments } from '../paying/depositPayments';
 import { type DepositRequest, type DepositResponse, useDepositResultStore } from './depositResultStore';
 
 /** What may still become something else. Of a payment without an answer its id may be known all the same. */
@@ -19,14 +18,12 @@ function getOpenPayment(response: DepositResponse | undefined): PaymentResponse 
 }
 
 async function readPayment(payment: PaymentResponse, request: DepositRequest): Promise<PaymentResponse> {
-  const { paymentMethodType, recurringInterval, amount, currency, sentAt } = request;
+  const { paymentMethodType, recurringInterval } = request;
   if (paymentMethodType !== 'INSTANT_BANKING') return readLastWord(payment);
   const now = await readBankPayment(payment, request);
-  if (getPaymentState(now) !== 'pending' || recurringInterval || !sentAt || ServerTime.isInDoubt()) return now;
+  if (getPaymentState(now) !== 'pending' || recurringInterval || !payment.id) return now;
   // A bank may pay and never send word.
-  const deposits = await findDeposits(sentAt);
-  const hasArrived = deposits?.some((each) => each.status === 'COMPLETED' && each.amount === amount && each.currency === currency);
-  return hasArrived ? { id: payment.id, resultCode: 'Authorised' } : now;
+  return (await depositPayments.findProof(payment.id)) ? { id: payment.id, resultCode: 'Authorised' } : now;
 }
 
 const FIRST_WAIT = 1.5 * Time.SECOND;

@@ -1,12 +1,12 @@
-import { createSilentError } from '@/core/api/endpointErrors';
+import { getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
-import { useOneAtATime } from '@/core/util/hooks';
-import { err } from '@/core/util/result';
+import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
+import { useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { PortfolioTransferPdfFormScreenFooter } from '../parts/PortfolioTransferPdfFormScreenFooter';
 import { TransferForm } from '../parts/TransferForm';
-import { getSubmissionStanding, sendSigned } from '../signature/sendSigned';
 import { confirmSecondTransfer } from './confirmations';
+import { sendTransfer } from './sentTransfers';
 import { useFinishIncomingPortfolioTransfer, useSubmitIncomingPortfolioTransferForm } from './submission';
 
 type Params = { formUrl: string; isaCashTransferSellSharesDisclaimerAccepted: boolean };
@@ -16,15 +16,14 @@ export function IncomingPortfolioTransferFormReviewScreenContent({ formUrl, isaC
   useIncomingPortfolioTransferSetFocusedScreen();
   const translate = useTranslate();
   const { submitPortfolioTransferForm } = useSubmitIncomingPortfolioTransferForm();
+  const isHere = useIsMounted();
   const finish = useFinishIncomingPortfolioTransfer();
   const submit = useOneAtATime(async (signatureDataUrl: string) => {
     if (!(await confirmSecondTransfer())) return;
-    const isSent = await sendSigned({
-      getStanding: getSubmissionStanding,
-      send: async () =>
-        (await submitPortfolioTransferForm(signatureDataUrl, { isaCashTransferSellSharesDisclaimerAccepted })) ??
-        err(createSilentError('cancelled')),
-    });
+    const { selectedBroker } = useIncomingPortfolioTransferFlowStore.getState();
+    if (!selectedBroker) return;
+    const submitForm = () => submitPortfolioTransferForm(signatureDataUrl, { isaCashTransferSellSharesDisclaimerAccepted });
+    const isSent = await withLoader(getGlobalLoader('with-mask'), () => sendTransfer(selectedBroker, isHere, submitForm));
     if (isSent) await finish();
   });
   return (

@@ -278,6 +278,8 @@ test('only its own customer is told of an order, also when somebody else has log
   const button = await review('20');
   await session.service.control('delay', { path: '/rest/crypto/v1/value-order', ms: 1500 });
   await press(button);
+  // Until it has left.
+  await new Promise((resolve) => setTimeout(resolve, 500));
   await session.logIn('ada@example.com');
   await new Promise((resolve) => setTimeout(resolve, 2500));
   expect(screen.queryByText(/Novacoin/)).toBeNull();

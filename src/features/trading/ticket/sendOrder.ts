@@ -8,12 +8,11 @@ import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { accountTradingDataArch } from '@/store/account/accountTradingData';
-import type { Press } from '@/store/account/createIntent';
 import { getPendingOrders, usePendingOrdersStore } from '@/store/account/pendingOrders';
 import { assetOrdersProgressWsClient } from '../orderProgressRoom';
 import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
 import { type ReviewedOrder, getOrderState, orderSlice, selectCanSendOrder } from './orderMachine';
-import { type OrderTrace, describeOrder, findEnd, findNewWaitingOrder, getProgressOfTrace, orders } from './sentOrder';
+import { describeOrder, findEnd, findNewWaitingOrder, getProgressOfTrace, orders } from './sentOrder';
 
 const { answerMissed, ended, progressed, refused, reviewOpened, sendingStarted } = orderSlice.actions;
 
@@ -23,7 +22,6 @@ const PATIENCE = 2 * Time.SECOND;
 const CLOCK_ERROR = 10 * Time.SECOND;
 
 type Followed = {
-  press?: Press<OrderTrace>;
   /** What was booked before is of an earlier order. In whole seconds, as its date may be. */
   reviewedAt: number;
   sentAt: number;
@@ -48,9 +46,7 @@ export async function reviewOrder(order: ReviewedOrder): Promise<boolean> {
   stopFollowing();
   const own: Followed = { reviewedAt: ServerTime.nowInSeconds() * Time.SECOND, sentAt: 0, events: [], stop() {} };
   followed = own;
-  const press = await orders.press(describeOrder(order), () => own === followed);
-  if (!press?.isWanted()) return false;
-  own.press = press;
+  if (!(await orders.isFree(describeOrder(order), () => own === followed))) return false;
   const stops = [
     // What is told before its answer comes must not be missed.
     assetOrdersProgressWsClient.joinRoom(),
@@ -87,7 +83,7 @@ export async function sendOrder(
   const own = followed;
   const nothing = ok() as Result<void, never>;
   // Without a network nothing leaves, and that is certain only now.
-  if (!order || !own?.press || !getReduxState(selectCanSendOrder) || !ensureHasNetworkConnection()) return nothing;
+  if (!order || !own || !getReduxState(selectCanSendOrder) || !ensureHasNetworkConnection()) return nothing;
   const session = getSessionStamp();
   const isHere = () => own === followed;
   const earlierIds = getPendingOrders({ sorted: false }).map(({ orderId }) => orderId);
@@ -95,13 +91,15 @@ export async function sendOrder(
   own.events = [];
   dispatch(sendingStarted(own.sentAt));
 
-  let result = await own.press.send(async () => {
-    const answer = await create(order);
-    if (!answer.ok) return err({ ...answer.error, handle: () => explain(answer.error, order.ticker) });
-    // Also of who has left it.
-    if (isCurrentSession(session)) track(order);
-    return ok({ orderId: answer.data.orderId }) as Result<{ orderId?: string | null }, never>;
-  });
+  let result = await orders.attempt(describeOrder(order), isHere, ({ send }) =>
+    send(async () => {
+      const answer = await create(order);
+      if (!answer.ok) return err({ ...answer.error, handle: () => explain(answer.error, order.ticker) });
+      // Also of who has left it.
+      if (isCurrentSession(session)) track(order);
+      return ok({ orderId: answer.data.orderId }) as Result<{ orderId?: string | null }, never>;
+    }),
+  );
   if (result && !result.ok && 'awaitEnd' in result.error && result.error.awaitEnd) {
     if (isHere()) dispatch(answerMissed());
     result = await result.error.awaitEnd(isHere);

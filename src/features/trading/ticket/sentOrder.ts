@@ -9,9 +9,10 @@ import { formatQuantity } from '@/features/instruments/instrumentFormatters';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getEndpointFromTradingType } from '@/store/account/accountTradingData';
 import { type Booking, findBookings, findCoinBookings } from '@/store/account/bookings';
-import { createIntent } from '@/store/account/createIntent';
 import { type PendingOrder, getManualPendingOrders } from '@/store/account/pendingOrders';
 import { getAccountTradingType } from '@/store/customer/customer';
+import { createIntent } from '@/store/intents/createIntent';
+import type { Trace } from '@/store/intents/evidence';
 import type { ReviewedOrder } from './orderMachine';
 
 type SentOrder = Pick<ReviewedOrder, 'ticker' | 'direction' | 'quantity' | 'value' | 'currency' | 'targetPrice'> & {
@@ -96,21 +97,66 @@ function nameOrder({ ticker, direction, quantity, value = 0, currency }: SentOrd
   return translate(`sent-order.what.${direction}`, { name: instrument?.fullName ?? ticker, amount });
 }
 
+/** In which an order that waits is found again, with what is left of it. */
+const WAITING = 'waiting';
+const getLeft = (order: PendingOrder): number => {
+  const [amount, filled] =
+    'filledValue' in order ? [order.value, order.filledValue] : 'filledQuantity' in order ? [order.quantity, order.filledQuantity] : [0, 0];
+  return round(Math.abs(amount) - Math.abs(filled), 8);
+};
+const getWaitingId = (order: PendingOrder) => [WAITING, order.orderId, getLeft(order)].join('/');
+
+/** How much earlier orders have traded since: nobody else's trade is just as much. One that was cancelled meanwhile may have traded less. */
+function getTradedEarlier(earlierIds: readonly string[], waiting: readonly PendingOrder[]): number[] {
+  const left = new Map(waiting.map((order) => [order.orderId, getLeft(order)]));
+  return earlierIds.flatMap((id) => {
+    const [kind, orderId = '', before] = id.split('/');
+    const traded = kind === WAITING ? round(Number(before) - (left.get(orderId) ?? 0), 8) : 0;
+    return traded > 0 ? traded : [];
+  });
+}
+
 export const orders = createIntent<SentOrder, OrderTrace>({
   name: 'order',
   getSubject: ({ ticker, direction }) => `${ticker}/${direction}`,
   describe: nameOrder,
-  async findTraces(order, since) {
+  async findTraces(order, { since, earlierIds }) {
     // What is filled between the two readings is found by the second.
     const summary = await getEndpointFromTradingType()?.execute({ body: [] }, { staleAfterMs: 0 });
     if (!summary?.ok || !summary.data || !('valueOrders' in summary.data)) return undefined;
     const { orders: byQuantity, valueOrders } = summary.data;
     if ([byQuantity, valueOrders].some(({ unreadable }) => unreadable?.includes(order.ticker))) return undefined;
-    const waiting = findWaiting(order);
+    const waiting = findWaiting(order).flatMap((trace) => trace.waiting ?? []);
     const bookings = await readBookings(order, since);
-    return bookings && [...waiting, ...getTrades(order, bookings)];
+    if (!bookings) return undefined;
+
+    const isNew = ({ id }: { id: string }) => !earlierIds.includes(id);
+    const trades = getTrades(order, bookings).filter(isNew);
+    const earlier = getTradedEarlier(earlierIds, waiting);
+    const isOfEarlier = ({ amount, quantity }: Trade) => earlier.some((traded) => traded === amount || traded === quantity);
+    // Each of them has traded all that it had left, in one go: then the others' trades are none of theirs.
+    const areTold =
+      trades.filter(isOfEarlier).length === earlier.length && !bookings.some((booking) => isNew(booking) && ends[booking.status]);
+    const sum = addUp(trades.filter((trade) => !isOfEarlier(trade)));
+    const { total = 0 } = order;
+    const read = (trade: Trade): Trace<OrderTrace>['says'] => {
+      if (earlier.length > 0 && !areTold) return 'perhaps';
+      if (isOfEarlier(trade)) return 'nothing';
+      return isNear(trade.amount, total) || isNear(sum.amount, total) ? 'done' : 'perhaps';
+    };
+    return [
+      ...waiting.map((each): Trace<OrderTrace> => ({
+        id: getWaitingId(each),
+        says: isWaiting(each, order) ? 'done' : 'nothing',
+        found: { id: each.orderId, waiting: each },
+      })),
+      ...trades.map((trade): Trace<OrderTrace> => ({
+        id: trade.id,
+        says: read(trade),
+        found: isNear(trade.amount, total) ? trade : { ...trade, ...sum },
+      })),
+    ];
   },
-  isIt: (order, traces) => findOrder(order, traces) ?? false,
   hasWaitingPage: true,
 });
 

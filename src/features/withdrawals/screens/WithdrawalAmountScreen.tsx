@@ -8,7 +8,6 @@ import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useBusy, useIsMounted, useValueBefore } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
 import { type WithdrawalMethod, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
@@ -20,7 +19,7 @@ import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/custom
 import { canWithdrawAmountUsingPaymentMethod } from '../amount/canWithdrawAmount';
 import { useWithdrawalAmount, useWithdrawalCurrency } from '../amount/withdrawalAmount';
 import { findWithdrawalRestriction } from '../amount/withdrawalRestriction';
-import { submitWithdrawal, useIsWithdrawalUnderWay, useWithdrawalClearing, useWithdrawalWaitingText } from '../submitWithdrawal';
+import { submitWithdrawal, withdrawals } from '../submitWithdrawal';
 import {
   useGetCustomerWithdrawStatus,
   useGetWithdrawalAccountDetails,
@@ -48,19 +47,18 @@ export function WithdrawalAmountScreen(_props: ScreenProps<{ sourceUI: string }>
 function WithdrawalForm() {
   const t = useTranslate();
   const { currency, setCurrency, investPotAllowedCurrencies, spendingPotAllowedCurrencies } = useWithdrawalCurrency();
-  const isHere = useIsMounted();
-  const [isSubmitting, submit] = useBusy(async () => {
-    if (!isReady) return shakeable.current?.shake();
-    dismissKeyboard();
-    const result = await submitWithdrawal({ currency, amount, withdrawalMethod: method }, isHere);
-    if (result?.ok) await withdrawalSuccessScreen.open({ currency, amount }, { behaviour: 'replace-all' });
-    else result?.error.handle();
+  const { isSending, getBottomActions } = withdrawals.useForm({
+    async submit(isHere) {
+      if (!isReady) return shakeable.current?.shake();
+      dismissKeyboard();
+      const result = await submitWithdrawal({ currency, amount, withdrawalMethod: method }, isHere);
+      if (result?.ok) await withdrawalSuccessScreen.open({ currency, amount }, { behaviour: 'replace-all' });
+      else result?.error.handle();
+    },
+    describe: () => ({ problem: getProblem(), hint: getHint(), isReady }),
+    clear: () => clear(),
   });
-  const isUnderWay = useIsWithdrawalUnderWay();
-  const isSending = isSubmitting || isUnderWay;
-  const waitingText = useWithdrawalWaitingText();
   const { amount, isAmountValid, minAmount, maxAmount, setAmount, clear } = useWithdrawalAmount(currency, isSending);
-  useWithdrawalClearing(clear);
   const details = useGetWithdrawalAccountDetails({ query: { currency } });
   const total = useGetWithdrawalTotalCash({ query: { currency } });
   const [chosen, setChosen] = useState<{ currency: string; method: WithdrawalMethod | undefined }>();
@@ -109,7 +107,6 @@ function WithdrawalForm() {
     if (methods?.length && amount > most) return t('withdrawal.problem.all-limits', { limit: format(most) });
     return method && !canCarry ? t('withdrawal.problem.method-limit', { limit: format(method.withdrawalLimit ?? 0) }) : undefined;
   };
-  const problem = getProblem();
   const isReady = isAmountValid && canCarry;
   const needs = [details, total];
   const hasFailed = joinNeeds(...needs).error !== null;
@@ -121,21 +118,13 @@ function WithdrawalForm() {
     // What can be withdrawn may still be on its way.
     return method ? undefined : t('withdrawal.problem.no-method');
   };
-  const shown = useValueBefore(isSending, { problem, isReady, text: problem ?? getHint() });
 
   return (
     <CoreScrollView
-      bottomActionsProps={{
-        description: waitingText ?? shown.text,
-        descriptionColor: shown.problem && !waitingText ? 'warning' : undefined,
-        primaryButton: {
-          text: amount > 0 ? t('withdrawal.withdraw-amount', { amount: formatShort(amount) }) : t('label.withdraw'),
-          faded: !shown.isReady,
-          loading: isSending,
-          onPress: submit,
-          testID: 'withdraw-button',
-        },
-      }}
+      bottomActionsProps={getBottomActions({
+        text: amount > 0 ? t('withdrawal.withdraw-amount', { amount: formatShort(amount) }) : t('label.withdraw'),
+        testID: 'withdraw-button',
+      })}
     >
       <WithdrawalAmountInput
         currency={currency}

@@ -49,6 +49,26 @@ jest.mock('@/platform/files', () => ({
   deleteFile: async (uri: string) => void mockFiles.delete(uri),
 }));
 
+/** Of a browser, whose tabs see each other's. */
+const held = new Set<string>();
+const releases = new Map<string, () => void>();
+const queues = new Map<string, Promise<unknown>>();
+const locks = {
+  request(name: string, work: () => Promise<unknown>) {
+    const turn = (queues.get(name) ?? Promise.resolve()).then(async () => {
+      held.add(name);
+      const release = new Promise<void>((resolve) => void releases.set(name, resolve));
+      return Promise.race([work(), release]).finally(() => held.delete(name));
+    });
+    queues.set(
+      name,
+      turn.catch(() => {}),
+    );
+    return turn;
+  },
+  query: async () => ({ held: [...held].map((name) => ({ name })) }),
+};
+
 /** The service: what it has booked, and how often it was asked to. */
 let booked: { id: number; amount: number }[] = [];
 let sent = 0;
@@ -67,44 +87,76 @@ const send = (
 /** The app as it has just been started, with what an earlier run has left on the device. */
 async function startApp(
   more: {
+    /** The one before goes on. */
+    isOtherTab?: true;
+    readingTakes?: number;
     hasWaitingPage?: true;
-    replacesEarlier?: (gift: Gift, earlier: Gift) => boolean;
-    findTraces?: (gift: Gift) => Promise<typeof booked>;
   } = {},
 ) {
+  if (!more.isOtherTab) {
+    held.clear();
+    queues.clear();
+  }
+  Object.assign(navigator, { locks });
   jest.resetModules();
-  const [{ createIntent, settleIntents }, { changeSession }, { initLocalStorage }, { ServerTime }] = await Promise.all([
-    import('./createIntent'),
-    import('@/core/util/session'),
-    import('@/core/storage/localStorageClient'),
-    import('@/core/util/serverTime'),
-  ]);
+  const [{ createIntent }, { createSetting }, { settleIntents }, { changeSession }, { initLocalStorage }, { ServerTime }] =
+    await Promise.all([
+      import('./createIntent'),
+      import('./createSetting'),
+      import('./followIntent'),
+      import('@/core/util/session'),
+      import('@/core/storage/localStorageClient'),
+      import('@/core/util/serverTime'),
+    ]);
   await initLocalStorage();
   ServerTime.adjust(Date.now());
   const logIn = (accountId: number) => {
     changeSession({ customerId: 1, accountId });
     return settleIntents();
   };
+  const { readingTakes = 100, hasWaitingPage } = more;
   const gifts = createIntent<Gift, { id: number; amount: number }>({
     name: 'gift',
     describe: ({ amount }) => `Gift of £${amount}`,
-    findTraces: () => new Promise((resolve) => setTimeout(() => resolve([...booked]), 100)),
-    isIt: ({ amount }, traces) => traces.reduce((sum, trace) => sum + trace.amount, 0) === amount,
-    readAnswer: (answer: string) => (answer === 'no' ? { refusal: 'Not with this card.' } : answer === 'promise' ? 'on-its-way' : 'done'),
-    ...more,
+    async findTraces({ amount }, { earlierIds }) {
+      await new Promise((resolve) => setTimeout(resolve, readingTakes));
+      const fresh = booked.filter(({ id }) => !earlierIds.includes(String(id)));
+      const isAll = fresh.reduce((sum, each) => sum + each.amount, 0) === amount;
+      return booked.map((found) => ({ id: String(found.id), says: found.amount === amount || isAll ? 'done' : 'perhaps', found }));
+    },
+    readAnswer(answer: string) {
+      if (answer === 'no') return { state: 'not-done', reason: 'Not with this card.' };
+      return { state: answer === 'promise' ? 'on-its-way' : 'done' };
+    },
+    hasWaitingPage,
   });
   /** From the press on. Gives what the page shows. */
-  type Press = Awaited<ReturnType<typeof gifts.press>>;
-  const give = async (gift: Gift, fate: Fate = {}, isHere = () => true, read: (press: Press) => Promise<void> = async () => {}) => {
-    const press = await gifts.press(gift, isHere);
-    await read(press);
-    let result = await press?.send(() => send(gift, fate), fate.unsentIs);
-    const isOpen = result && !result.ok && 'awaitEnd' in result.error && result.error.awaitEnd;
-    if (isOpen && fate.isFollowedBy) result = await isOpen(fate.isFollowedBy);
-    return result && (result.ok ? 'done' : String(result.error.type).replace('unknown', 'refused'));
-  };
+  type Press = Parameters<Parameters<typeof gifts.attempt>[2]>[0];
+  const give = (gift: Gift, fate: Fate = {}, isHere = () => true, read: (press: Press) => Promise<void> = async () => {}) =>
+    gifts.attempt(gift, isHere, async (press) => {
+      await read(press);
+      let result = await press.send(() => send(gift, fate), fate.unsentIs);
+      const isOpen = result && !result.ok && 'awaitEnd' in result.error && result.error.awaitEnd;
+      if (isOpen && fate.isFollowedBy) result = await isOpen(fate.isFollowedBy);
+      return result && (result.ok ? 'done' : String(result.error.type).replace('unknown', 'refused'));
+    });
+  const settings = createSetting<Gift>({
+    ...{ name: 'setting', getSubject: () => 'one', describe: ({ amount }) => `Gift of £${amount}` },
+    isSo: async ({ amount }) => booked.some((each) => each.amount === amount),
+  });
+  const set = async (gift: Gift, fate: Fate) =>
+    (
+      await settings.save(
+        gift,
+        () => true,
+        () => send(gift, fate),
+      )
+    )?.ok;
+  const getUnanswered = () => settings.getUnanswered('one')?.amount;
   await logIn(1);
-  return { logIn, logOut: () => changeSession({ customerId: null, accountId: null }), give };
+  const { thisRun } = await import('@/platform/appRuns');
+  const closeTab = () => releases.get(`run ${thisRun}`)?.();
+  return { closeTab, set, getUnanswered, logIn, logOut: () => changeSession({ customerId: null, accountId: null }), give };
 }
 
 const wait = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * Time.SECOND);
@@ -115,6 +167,7 @@ const messages = {
   another: 'Another one was sent while this was open, so nothing was sent now. Look at your account before you press again.',
   replaced: 'A later change has taken its place. Set it again if you still want it.',
   undone: 'An earlier change came in late and undid this. Please set it again.',
+  elsewhere: 'It’s still open in another tab of your browser. Finish or close it there first.',
   open: 'No answer yet. It may still go through: we’ll tell you as soon as we know. Until then it isn’t sent again.',
   'on-its-way': 'It’s on its way: your bank hasn’t confirmed it yet.',
   unclear: 'We couldn’t find out whether it went through. Look at your account before you do it again.',
@@ -204,7 +257,7 @@ test.each<[what: string, fate: Fate, told: string]>([
   logOut();
   await wait(4);
   await logIn(1);
-  await wait(1);
+  await wait(25);
   expect(takeTold()).toEqual([told]);
   await wait(90);
   expect(takeTold()).toEqual([]);
@@ -229,71 +282,6 @@ test.each(['log-out', 'restart'])('a message that nobody has read before a %s is
   await wait(1);
   await startApp();
   expect(takeTold()).toEqual([]);
-});
-
-describe('what says how something is to be', () => {
-  const declaration = {
-    replacesEarlier: (gift: Gift, earlier: Gift) => gift.amount > earlier.amount,
-    findTraces: async ({ amount }: Gift) => booked.filter((there) => there.amount === amount),
-  } as const;
-  /** The last one that has arrived is there. */
-  const set = (amount: number, after = 0) => later(() => (booked = [{ id: amount, amount }]), after);
-
-  test('goes again at once, and is told of if an earlier one undoes it', async () => {
-    const { give } = await startApp(declaration);
-    set(0);
-    const first = give({ amount: 20 }, lost);
-    await wait(6);
-    expect([await first, takeTold()]).toEqual(['no-answer-yet', []]);
-    set(30, 100);
-    const second = give({ amount: 30 });
-    await wait(1);
-    expect([await second, sent]).toEqual(['done', 2]);
-    // Who has seen that it was done leaves something out on purpose.
-    set(25, 100);
-    void give({ amount: 25 });
-    await wait(1);
-    expect(takeTold()).toEqual([]);
-    set(20, 20 * Time.SECOND);
-    await wait(30);
-    expect(takeTold()).toEqual(['undone']);
-  });
-
-  test('is told of when a later one leaves out what it had', async () => {
-    const { give } = await startApp(declaration);
-    void give({ amount: 20 }, { answersAfter: 10 * Time.SECOND });
-    await wait(1);
-    set(10);
-    void give({ amount: 10 });
-    await wait(7);
-    expect(takeTold()).toEqual([]);
-    await wait(5);
-    expect(takeTold()).toEqual(['replaced']);
-  });
-
-  test('is free to be set again on the same page once its customer has heard that there is no answer', async () => {
-    const { give } = await startApp(declaration);
-    const first = give({ amount: 20 }, { answersAfter: 25 * Time.SECOND });
-    await wait(12);
-    expect([await first, takeTold()]).toEqual([undefined, ['not-there-yet']]);
-    const second = give({ amount: 30 }, { answersAfter: 25 * Time.SECOND });
-    await wait(12);
-    expect([await second, takeTold()]).toEqual([undefined, ['not-there-yet']]);
-    await wait(5);
-    // The second one's answer comes after a third one has left.
-    set(10);
-    void give({ amount: 10 });
-    await wait(130);
-    expect(takeTold()).toEqual(['replaced']);
-  });
-
-  test('is told of when it never arrives', async () => {
-    const { give } = await startApp(declaration);
-    set(0);
-    void give({ amount: 20 }, lost);
-    await wait(80);
-    expect(takeTold()).toEqual(['not-done']);
-  });
 });
 
 test('who has left before it was sent sends nothing, and is told so', async () => {
@@ -408,7 +396,7 @@ test('a device that never says that it has stored something holds nothing up', a
 
 test('what another tab has settled meanwhile isn’t told again', async () => {
   const one = await startApp();
-  const other = await startApp();
+  const other = await startApp({ isOtherTab: true });
   await other.logIn(2);
   const first = one.give({ amount: 20 }, { books: {}, answersAfter: 8 * Time.SECOND });
   await wait(2);
@@ -421,23 +409,23 @@ test('what another tab has settled meanwhile isn’t told again', async () => {
 
 test('what another tab has an answer to isn’t called not done, though nothing is booked yet', async () => {
   const one = await startApp();
-  const other = await startApp();
+  const other = await startApp({ isOtherTab: true });
   const first = one.give({ amount: 20 }, { answersAfter: 6 * Time.SECOND });
   await wait(1);
   void other.give({ amount: 20 });
   await wait(90);
-  expect([await first, sent, takeTold()]).toEqual(['done', 1, ['open', 'another']]);
+  expect([await first, sent, takeTold()]).toEqual(['done', 1, ['elsewhere']]);
 });
 
 test('what another tab has sent while the customer was reading holds this one back', async () => {
   const one = await startApp();
-  const other = await startApp();
+  const other = await startApp({ isOtherTab: true });
   const read = () => new Promise<void>((resolve) => setTimeout(resolve, 5 * Time.SECOND));
   const result = one.give({ amount: 20 }, {}, undefined, read);
   await wait(1);
   void other.give({ amount: 20 }, { answersAfter: Time.MINUTE });
   await wait(9);
-  expect([await result, sent, takeTold()]).toEqual([undefined, 1, ['open']]);
+  expect([await result, sent, takeTold()]).toEqual([undefined, 1, ['elsewhere']]);
 });
 
 test('after a restart a code that was asked for doesn’t shorten the wait', async () => {
@@ -448,4 +436,100 @@ test('after a restart a code that was asked for doesn’t shorten the wait', asy
   await startApp();
   await wait(90);
   expect(takeTold()).toEqual(['done']);
+});
+
+const readForLong = () => new Promise<void>((resolve) => setTimeout(resolve, 5 * Time.SECOND));
+
+test('of two tabs the one that reads slowly sends nothing while the first one’s is out, nor after it', async () => {
+  const one = await startApp();
+  const other = await startApp({ isOtherTab: true, readingTakes: 3500 });
+  const first = one.give({ amount: 20 }, { answersAfter: 2 * Time.SECOND, books: {} }, undefined, readForLong);
+  const second = other.give({ amount: 20 }, {}, undefined, readForLong);
+  await wait(5.2);
+  const third = other.give({ amount: 20 });
+  await wait(20);
+  expect([await first, await second, await third, sent]).toEqual(['done', undefined, undefined, 1]);
+});
+
+test('what a living tab still asks a code for is nobody else’s to end', async () => {
+  const one = await startApp();
+  const first = one.give({ amount: 20 }, { answersAfter: 5 * Time.MINUTE, books: { after: 5 * Time.MINUTE } });
+  await wait(5);
+  await startApp({ isOtherTab: true });
+  await wait(4 * 60);
+  expect(takeTold()).toEqual(['open']);
+  await wait(60);
+  expect([await first, takeTold()]).toEqual(['done', []]);
+});
+
+test('what a tab was sending when it was closed is told by another one', async () => {
+  const other = await startApp();
+  const one = await startApp({ isOtherTab: true });
+  let isRunning = true;
+  void one.give({ amount: 20 }, { answersAfter: Time.HOUR, books: {} }, () => isRunning);
+  await wait(5);
+  isRunning = false;
+  one.closeTab();
+  await wait(5);
+  expect([takeTold(), sent, await other.give({ amount: 20 }, {}, () => false)]).toEqual([['done'], 1, undefined]);
+});
+
+test('who comes back after a day hears that nothing was done, until they have read it', async () => {
+  const { give } = await startApp();
+  let isRunning = true;
+  void give({ amount: 20 }, { answersAfter: Time.HOUR }, () => isRunning);
+  await wait(3);
+  isRunning = false;
+  for (const days of [1, 3]) {
+    jest.setSystemTime(Date.now() + days * Time.DAY);
+    await startApp();
+    await wait(5);
+    expect(takeTold()).toEqual(['not-done']);
+  }
+  mockAlert.buttons?.[0]?.onPress();
+  await wait(1);
+  await startApp();
+  await wait(5);
+  expect(takeTold()).toEqual([]);
+});
+
+test('a press that ends with the app, before anything has left, is told of', async () => {
+  const { give } = await startApp();
+  void give({ amount: 20 }, {}, undefined, readForLong);
+  await wait(2);
+  await startApp();
+  await wait(1);
+  expect([takeTold(), sent]).toEqual([['not-done'], 0]);
+});
+
+describe('what says how something is to be', () => {
+  /** The last one that has arrived is there. */
+  const arrive = (amount: number, after = 0) => later(() => (booked = [{ id: amount, amount }]), after);
+
+  test('goes again at once, begins with what has no answer, and is told of if that one undoes it', async () => {
+    const { set, getUnanswered } = await startApp();
+    arrive(0);
+    void set({ amount: 20 }, lost);
+    await wait(3);
+    expect(getUnanswered()).toBe(20);
+    arrive(30, 100);
+    const second = set({ amount: 30 }, {});
+    await wait(1);
+    expect([await second, sent, takeTold()]).toEqual([true, 2, []]);
+    arrive(20, 20 * Time.SECOND);
+    await wait(30);
+    expect(takeTold()).toEqual(['undone']);
+  });
+
+  test('is told of when it never arrives, or late', async () => {
+    const { set } = await startApp();
+    void set({ amount: 25 }, lost);
+    await wait(80);
+    expect(takeTold()).toEqual(['not-there-yet', 'not-done']);
+    void set({ amount: 20 }, { answersAfter: 25 * Time.SECOND });
+    await wait(12);
+    expect(takeTold()).toEqual(['not-there-yet']);
+    await wait(20);
+    expect(takeTold()).toEqual(['done']);
+  });
 });

@@ -1,0 +1,452 @@
+import { showAlert } from '@/core/ui/components/alerts';
+import { err, ok } from '@/core/util/result';
+import { Time } from '@/core/util/time';
+
+type Fate = {
+  /** Null: none. */
+  status?: number | null;
+  answer?: string;
+  type?: string;
+  reason?: string;
+  answersAfter?: number;
+  /** Never, when absent. */
+  books?: { after?: number; parts?: number[] };
+  /** A page that tells its end, for as long as that is there. */
+  isFollowedBy?: () => boolean;
+  /** An earlier step may have done it. */
+  unsentIs?: 'unclear';
+};
+type Gift = { amount: number };
+
+type Alert = { title: string; message: string; buttons?: { onPress: () => void }[]; onWillClose?: () => void };
+const mockTold: string[] = [];
+let mockAlert: Alert;
+jest.mock('@/core/ui/components/alerts', () => ({
+  showAlert(alert: Alert) {
+    mockTold.push(`${alert.title}: ${alert.message}`);
+    mockAlert = alert;
+  },
+  catchAlert(show: () => void) {
+    show();
+    mockTold.pop();
+    return mockAlert;
+  },
+}));
+/** The device, which outlives a run of the app. */
+const mockFiles = new Map<string, string>();
+let mockIsDeviceSilent = false;
+jest.mock('@/platform/files', () => ({
+  ...jest.requireActual('@/platform/files'),
+  getFileInfo: async (uri: string) => ({ exists: mockFiles.has(uri) }),
+  mkdir: async () => {},
+  readDirectory: async (uri: string) =>
+    [...mockFiles].flatMap(([name, text]) =>
+      name.startsWith(uri) && !name.slice(uri.length).includes('/') ? [[name.slice(uri.length), text]] : [],
+    ),
+  readFileAsString: async (uri: string) => mockFiles.get(uri),
+  writeFileAsString: async (uri: string, text: string) => (mockIsDeviceSilent ? new Promise(() => {}) : void mockFiles.set(uri, text)),
+  moveFile: async ({ from, to }: { from: string; to: string }) => void (mockFiles.set(to, mockFiles.get(from)!), mockFiles.delete(from)),
+  deleteFile: async (uri: string) => void mockFiles.delete(uri),
+}));
+
+/** The service: what it has booked, and how often it was asked to. */
+let booked: { id: number; amount: number }[] = [];
+let sent = 0;
+
+const later = (work: () => void, ms = 0) => (ms ? void setTimeout(work, ms) : work());
+const send = (
+  { amount }: Gift,
+  { status = 200, answer: data = 'receipt', type = 'unknown', reason: title = 'Too much.', answersAfter, books }: Fate,
+) => {
+  sent += 1;
+  if (books) later(() => (books.parts ?? [amount]).forEach((part) => booked.push({ id: booked.length, amount: part })), books.after);
+  const answer = status === 200 ? ok(data) : err({ type, statusCode: status, info: {}, handle: () => showAlert({ title }) });
+  return new Promise<typeof answer>((resolve) => later(() => resolve(answer), answersAfter));
+};
+
+/** The app as it has just been started, with what an earlier run has left on the device. */
+async function startApp(
+  more: {
+    hasWaitingPage?: true;
+    replacesEarlier?: (gift: Gift, earlier: Gift) => boolean;
+    findTraces?: (gift: Gift) => Promise<typeof booked>;
+  } = {},
+) {
+  jest.resetModules();
+  const [{ createChange: createIntent, settleChanges: settleIntents }, { changeSession }, { initLocalStorage }, { ServerTime }] =
+    await Promise.all([
+      import('./createChange'),
+      import('@/core/util/session'),
+      import('@/core/storage/localStorageClient'),
+      import('@/core/util/serverTime'),
+    ]);
+  await initLocalStorage();
+  ServerTime.adjust(Date.now());
+  const logIn = (accountId: number) => {
+    changeSession({ customerId: 1, accountId });
+    return settleIntents();
+  };
+  const gifts = createIntent<Gift, { id: number; amount: number }>({
+    name: 'gift',
+    describe: ({ amount }) => `Gift of £${amount}`,
+    findTraces: () => new Promise((resolve) => setTimeout(() => resolve([...booked]), 100)),
+    isIt: ({ amount }, traces) => traces.reduce((sum, trace) => sum + trace.amount, 0) === amount,
+    readAnswer: (answer: string) => (answer === 'no' ? { refusal: 'Not with this card.' } : answer === 'promise' ? 'on-its-way' : 'done'),
+    ...more,
+  });
+  /** From the press on. Gives what the page shows. */
+  type Press = Awaited<ReturnType<typeof gifts.press>>;
+  const give = async (gift: Gift, fate: Fate = {}, isHere = () => true, read: (press: Press) => Promise<void> = async () => {}) => {
+    const press = await gifts.press(gift, isHere);
+    await read(press);
+    let result = await press?.send(() => send(gift, fate), fate.unsentIs);
+    const isOpen = result && !result.ok && 'awaitEnd' in result.error && result.error.awaitEnd;
+    if (isOpen && fate.isFollowedBy) result = await isOpen(fate.isFollowedBy);
+    return result && (result.ok ? 'done' : String(result.error.type).replace('unknown', 'refused'));
+  };
+  await logIn(1);
+  return { logIn, logOut: () => changeSession({ customerId: null, accountId: null }), give };
+}
+
+const wait = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * Time.SECOND);
+const messages = {
+  done: 'It went through.',
+  'not-done': 'It wasn’t done, and nothing was booked. You can try again.',
+  'not-there-yet': 'No answer yet, so don’t count on it. We’ll tell you as soon as we know, and you can set it again meanwhile.',
+  another: 'Another one was sent while this was open, so nothing was sent now. Look at your account before you press again.',
+  replaced: 'A later change has taken its place. Set it again if you still want it.',
+  undone: 'An earlier change came in late and undid this. Please set it again.',
+  open: 'No answer yet. It may still go through: we’ll tell you as soon as we know. Until then it isn’t sent again.',
+  'on-its-way': 'It’s on its way: your bank hasn’t confirmed it yet.',
+  unclear: 'We couldn’t find out whether it went through. Look at your account before you do it again.',
+};
+const takeTold = () => mockTold.splice(0).map((text) => Object.entries(messages).find(([, message]) => text.endsWith(message))?.[0]);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  mockFiles.clear();
+  [booked, sent, mockIsDeviceSilent] = [[{ id: 0, amount: 20 }], 0, false];
+  mockTold.splice(0);
+});
+afterEach(() => jest.useRealTimers());
+
+const sessionEnded = 'Your session had ended, so this wasn’t done. Please try again.';
+const lost = { status: null, answersAfter: 2 * Time.SECOND };
+
+test.each<[what: string, fate: Fate, shown: string, told: string[]]>([
+  ['answered', { books: {} }, 'done', []],
+  ['refused', { status: 409 }, 'refused', []],
+  ['refused by a declared 500', { status: 500, type: 'Limit' }, 'Limit', []],
+  ['booked and answered with 500', { status: 500, books: {} }, 'done', []],
+  ['answered with 500', { status: 500 }, 'not-done', []],
+  ['booked, its answer lost', { ...lost, books: {} }, 'done', []],
+  ['filled in parts, its answer lost', { ...lost, books: { parts: [5, 15] } }, 'done', []],
+  ['booked after 40 seconds', { ...lost, books: { after: 40 * Time.SECOND } }, 'done', ['open']],
+  ['lost', lost, 'not-done', ['open']],
+  ['answered after 25 seconds', { books: {}, answersAfter: 25 * Time.SECOND }, 'done', ['open']],
+  ['lost while something else is booked', { ...lost, books: { parts: [7] } }, 'unclear', ['open']],
+])('what was %s is told as that', async (_, fate, shown, told) => {
+  const { give } = await startApp();
+  const result = give({ amount: 20 }, fate);
+  await wait(80);
+  expect([await result, takeTold(), sent]).toEqual([shown, told, 1]);
+});
+
+test.each<[what: string, isThere: () => boolean, shown: string | undefined, told: string[]]>([
+  ['stays tells the end itself', () => true, 'done', []],
+  ['has gone leaves that to a message', () => false, undefined, ['done']],
+])('a page that %s', async (_, isFollowedBy, shown, told) => {
+  const { give } = await startApp({ hasWaitingPage: true });
+  const result = give({ amount: 20 }, { ...lost, books: { after: 40 * Time.SECOND }, isFollowedBy });
+  await wait(80);
+  expect([await result, takeTold()]).toEqual([shown, told]);
+});
+
+test.each<[what: string, fate: Fate, told: string]>([
+  ['that it isn’t done yet', { answer: 'promise' }, messages['on-its-way']],
+  ['why it was refused', { status: 400 }, 'It wasn’t done, and nothing was booked. Too much.'],
+  ['once that it wasn’t done', { status: 401, reason: sessionEnded }, sessionEnded],
+  ['why the answer says no', { answer: 'no' }, 'Not with this card.'],
+])('who has left hears %s', async (_, fate, told) => {
+  const { give } = await startApp();
+  let isHere = true;
+  const result = give({ amount: 20 }, { ...fate, answersAfter: 2 * Time.SECOND }, () => isHere);
+  await wait(1);
+  isHere = false;
+  await wait(2);
+  expect([await result, mockTold]).toEqual([undefined, [`Gift of £20: ${told}`]]);
+});
+
+test('a message that goes with the account before is shown again in the next one', async () => {
+  const { give, logIn } = await startApp();
+  let isHere = true;
+  void give({ amount: 20 }, { answersAfter: 2 * Time.SECOND }, () => isHere);
+  await wait(1);
+  isHere = false;
+  await wait(2);
+  await logIn(2);
+  mockAlert.onWillClose?.();
+  expect(takeTold()).toEqual(['done', 'done']);
+  // It fades out while they go on to the next account.
+  mockAlert.buttons?.[0]?.onPress();
+  await logIn(1);
+  mockAlert.onWillClose?.();
+  expect(takeTold()).toEqual([]);
+});
+
+test.each<[what: string, fate: Fate, told: string]>([
+  ['was refused meanwhile', { status: 400, answersAfter: 2 * Time.SECOND }, 'not-done'],
+  ['is on its way, though no record tells', { answer: 'promise', answersAfter: 2 * Time.SECOND }, 'on-its-way'],
+  ['was booked, though no answer has come', { answersAfter: 25 * Time.SECOND, books: {} }, 'done'],
+])('who has logged out hears at the next log-in what %s', async (_, fate, told) => {
+  const { give, logIn, logOut } = await startApp();
+  void give({ amount: 20 }, fate);
+  await wait(1);
+  logOut();
+  await wait(4);
+  await logIn(1);
+  await wait(1);
+  expect(takeTold()).toEqual([told]);
+  await wait(90);
+  expect(takeTold()).toEqual([]);
+});
+
+test.each(['log-out', 'restart'])('a message that nobody has read before a %s is shown again after it', async (event) => {
+  const { give, logIn, logOut } = await startApp();
+  let isHere = true;
+  void give({ amount: 20 }, { answer: 'promise', answersAfter: 2 * Time.SECOND }, () => isHere);
+  await wait(1);
+  isHere = false;
+  await wait(2);
+  if (event === 'restart') await startApp();
+  else {
+    logOut();
+    mockAlert.onWillClose?.();
+    await logIn(1);
+  }
+  await wait(1);
+  expect(takeTold()).toEqual(['on-its-way', 'on-its-way']);
+  mockAlert.buttons?.[0]?.onPress();
+  await wait(1);
+  await startApp();
+  expect(takeTold()).toEqual([]);
+});
+
+describe('what says how something is to be', () => {
+  const declaration = {
+    replacesEarlier: (gift: Gift, earlier: Gift) => gift.amount > earlier.amount,
+    findTraces: async ({ amount }: Gift) => booked.filter((there) => there.amount === amount),
+  } as const;
+  /** The last one that has arrived is there. */
+  const set = (amount: number, after = 0) => later(() => (booked = [{ id: amount, amount }]), after);
+
+  test('goes again at once, and is told of if an earlier one undoes it', async () => {
+    const { give } = await startApp(declaration);
+    set(0);
+    const first = give({ amount: 20 }, lost);
+    await wait(6);
+    expect([await first, takeTold()]).toEqual(['no-answer-yet', []]);
+    set(30, 100);
+    const second = give({ amount: 30 });
+    await wait(1);
+    expect([await second, sent]).toEqual(['done', 2]);
+    // Who has seen that it was done leaves something out on purpose.
+    set(25, 100);
+    void give({ amount: 25 });
+    await wait(1);
+    expect(takeTold()).toEqual([]);
+    set(20, 20 * Time.SECOND);
+    await wait(30);
+    expect(takeTold()).toEqual(['undone']);
+  });
+
+  test('is told of when a later one leaves out what it had', async () => {
+    const { give } = await startApp(declaration);
+    void give({ amount: 20 }, { answersAfter: 10 * Time.SECOND });
+    await wait(1);
+    set(10);
+    void give({ amount: 10 });
+    await wait(7);
+    expect(takeTold()).toEqual([]);
+    await wait(5);
+    expect(takeTold()).toEqual(['replaced']);
+  });
+
+  test('is free to be set again on the same page once its customer has heard that there is no answer', async () => {
+    const { give } = await startApp(declaration);
+    const first = give({ amount: 20 }, { answersAfter: 25 * Time.SECOND });
+    await wait(12);
+    expect([await first, takeTold()]).toEqual([undefined, ['not-there-yet']]);
+    const second = give({ amount: 30 }, { answersAfter: 25 * Time.SECOND });
+    await wait(12);
+    expect([await second, takeTold()]).toEqual([undefined, ['not-there-yet']]);
+    await wait(5);
+    // The second one's answer comes after a third one has left.
+    set(10);
+    void give({ amount: 10 });
+    await wait(130);
+    expect(takeTold()).toEqual(['replaced']);
+  });
+
+  test('is told of when it never arrives', async () => {
+    const { give } = await startApp(declaration);
+    set(0);
+    void give({ amount: 20 }, lost);
+    await wait(80);
+    expect(takeTold()).toEqual(['not-done']);
+  });
+});
+
+test('who has left before it was sent sends nothing, and is told so', async () => {
+  const { give, logIn, logOut } = await startApp();
+  expect(await give({ amount: 20 }, {}, () => false)).toBeUndefined();
+  const leave = async (goOn: () => unknown) => {
+    let isHere = true;
+    const result = give({ amount: 20 }, {}, () => isHere);
+    await wait(0.05);
+    isHere = false;
+    await goOn();
+    await wait(5);
+    expect([await result, sent]).toEqual([undefined, 0]);
+  };
+  await leave(() => {});
+  expect(takeTold()).toEqual(['not-done']);
+  mockAlert.onWillClose?.();
+  await leave(() => logIn(2));
+  expect(takeTold()).toEqual(['not-done']);
+  mockAlert.onWillClose?.();
+  await logIn(1);
+  await leave(logOut);
+  expect(takeTold()).toEqual([]);
+  await logIn(1);
+  await wait(1);
+  expect(takeTold()).toEqual(['not-done']);
+});
+
+test('who leaves, comes back and presses again hears of the first', async () => {
+  const { give, logIn } = await startApp();
+  let isHere = true;
+  const first = give({ amount: 20 }, { answersAfter: 8 * Time.SECOND, books: { after: 7 * Time.SECOND } }, () => isHere);
+  await wait(1);
+  isHere = false;
+  await logIn(2);
+  await logIn(1);
+  const second = give({ amount: 20 });
+  await wait(9);
+  expect([await first, await second, sent, takeTold()]).toEqual([undefined, undefined, 1, ['open', 'done']]);
+  const third = give({ amount: 20 });
+  await wait(1);
+  expect(await third).toBe('done');
+});
+
+test.each([
+  ['was booked while the customer was still reading isn’t it', ['books'], undefined, 'not-done'],
+  ['was booked before a first step isn’t it either', ['books', 'sends'], 'unclear', 'not-done'],
+  ['was booked between two steps is it', ['sends', 'books'], 'unclear', 'done'],
+] as const)('what %s', async (_, events, unsentIs, shown) => {
+  const { give } = await startApp();
+  const result = give({ amount: 20 }, { status: 500, unsentIs }, undefined, async (press) => {
+    for (const event of events) {
+      await new Promise((resolve) => setTimeout(resolve, 15 * Time.SECOND));
+      if (event === 'books') booked.push({ id: 9, amount: 20 });
+      else await press?.send(async () => ok('promise'));
+    }
+  });
+  await wait(45);
+  expect(await result).toBe(shown);
+});
+
+test.each([
+  ['reads', true, 'Another one was sent while this was open'],
+  ['has left', false, 'Your earlier press wasn’t sent'],
+])('who %s while another one comes and goes hears that nothing was sent', async (_, staysHere, told) => {
+  const { give } = await startApp();
+  let isHere = true;
+  const read = async () => {
+    await new Promise<void>((resolve) => setTimeout(resolve, 5 * Time.SECOND));
+    isHere = staysHere;
+  };
+  const results = Promise.all([give({ amount: 20 }, {}, () => isHere, read), give({ amount: 30 }, { books: {} })]);
+  await wait(6);
+  expect([await results, sent]).toEqual([[undefined, 'done'], 1]);
+  expect(mockTold).toEqual([expect.stringContaining(`Gift of £20: ${told}`)]);
+  // Unread, it is told again by the next run: "try again" would pay twice.
+  await startApp();
+  await wait(1);
+  expect(mockTold.slice(1)).toEqual(staysHere ? [] : [mockTold[0]]);
+});
+
+test('of two presses at once one is sent', async () => {
+  const { give } = await startApp();
+  const results = Promise.all([give({ amount: 20 }), give({ amount: 20 })]);
+  await wait(5);
+  expect([await results, sent]).toEqual([['done', undefined], 1]);
+});
+
+test.each([
+  ['arrived', { books: {} }, 'done'],
+  ['never arrived', {}, 'not-done'],
+])('what %s is told after a restart, and a press before that sends nothing', async (_, fate, told) => {
+  const before = await startApp();
+  let isRunning = true;
+  void before.give({ amount: 20 }, { ...fate, answersAfter: Time.HOUR }, () => isRunning);
+  await wait(3);
+  isRunning = false;
+  const { give } = await startApp();
+  const second = give({ amount: 20 });
+  await wait(130);
+  expect([await second, sent]).toEqual([undefined, 1]);
+  expect(takeTold().at(-1)).toBe(told);
+});
+
+test('a device that never says that it has stored something holds nothing up', async () => {
+  const { give } = await startApp();
+  mockIsDeviceSilent = true;
+  const result = give({ amount: 20 });
+  await wait(8);
+  expect([await result, sent]).toEqual(['done', 1]);
+});
+
+test('what another tab has settled meanwhile isn’t told again', async () => {
+  const one = await startApp();
+  const other = await startApp();
+  await other.logIn(2);
+  const first = one.give({ amount: 20 }, { books: {}, answersAfter: 8 * Time.SECOND });
+  await wait(2);
+  const second = other.give({ amount: 30 }, { books: {}, answersAfter: 8 * Time.SECOND });
+  await wait(12);
+  const third = one.give({ amount: 20 }, { books: {} });
+  await wait(5);
+  expect([await first, await second, await third, sent, takeTold()]).toEqual(['done', 'done', 'done', 3, []]);
+});
+
+test('what another tab has an answer to isn’t called not done, though nothing is booked yet', async () => {
+  const one = await startApp();
+  const other = await startApp();
+  const first = one.give({ amount: 20 }, { answersAfter: 6 * Time.SECOND });
+  await wait(1);
+  void other.give({ amount: 20 });
+  await wait(90);
+  expect([await first, sent, takeTold()]).toEqual(['done', 1, ['open', 'another']]);
+});
+
+test('what another tab has sent while the customer was reading holds this one back', async () => {
+  const one = await startApp();
+  const other = await startApp();
+  const read = () => new Promise<void>((resolve) => setTimeout(resolve, 5 * Time.SECOND));
+  const result = one.give({ amount: 20 }, {}, undefined, read);
+  await wait(1);
+  void other.give({ amount: 20 }, { answersAfter: Time.MINUTE });
+  await wait(9);
+  expect([await result, sent, takeTold()]).toEqual([undefined, 1, ['open']]);
+});
+
+test('after a restart a code that was asked for doesn’t shorten the wait', async () => {
+  const before = await startApp();
+  void before.give({ amount: 20 }, { answersAfter: Time.HOUR, books: { after: 5 * Time.MINUTE + 20 * Time.SECOND } });
+  await wait(5 * 60);
+  takeTold();
+  await startApp();
+  await wait(90);
+  expect(takeTold()).toEqual(['done']);
+});

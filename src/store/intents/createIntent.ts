@@ -1,0 +1,194 @@
+import { randomUUID } from 'expo-crypto';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
+import type { Result } from '@/core/util/result';
+import { ServerTime } from '@/core/util/serverTime';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { Time, awaitBriefly, delay } from '@/core/util/time';
+import { thisRun } from '@/platform/appRuns';
+import { getAccountName } from '../account/leftAccount';
+import { findTraces, readEvidence } from './evidence';
+import { type Refusal, type SearchError, endIntent, followIntent, settleIntents } from './followIntent';
+import { type IntentKind, declareKind } from './intentKinds';
+import { type Intent, awaitOutcome, changeIntents, dropIntent, getIntent, getIntents, isSameWrite, putIntent } from './intentRecords';
+import { tellThatItIsOpen } from './tellOutcome';
+import { createIntentHooks } from './useIntentForm';
+
+/** Most answers have come by then. */
+const USUAL = 3 * Time.SECOND;
+/** What was read before the press is old by then: others may have done the same meanwhile. */
+const READING_LASTS = 10 * Time.SECOND;
+
+export type Press<Found> = {
+  /** Same account, same page. Ask it before showing a question. */
+  isWanted: () => boolean;
+  /**
+   * Nothing when there is nothing to show: the customer has left, or has heard of it. Each error explains itself by `handle()`, "nobody
+   * knows" too. Once answered it may send again. `ifUnsent`: "unclear" where an earlier step may have done it.
+   */
+  send: <Data, Failure extends Refusal>(
+    execute: () => Promise<Result<Data, Failure> | undefined>,
+    ifUnsent?: 'not-done' | 'unclear',
+  ) => Promise<Result<Data | Found, Failure | SearchError<Found>> | undefined>;
+};
+
+/**
+ * For what must not be done twice: money that is sent, and what costs money or may spend it. Its customer hears what became of it,
+ * wherever they are by then, and until that is known no second one leaves. Nothing is ever sent again by itself.
+ */
+export function createIntent<Sent, Found>(kind: IntentKind<Sent, Found>) {
+  declareKind(kind);
+  /** Its press needn't read anew what the review has just read. */
+  let reviewed: Attempt<Found> | undefined;
+  return {
+    ...createIntentHooks(kind.name),
+    /** Before a review opens: nobody shall read that in vain. False: the customer has heard of an open one. */
+    isFree(sent: Sent, isHere: () => boolean): Promise<boolean> {
+      reviewed = new Attempt<Found>(kind as unknown as IntentKind, sent, isHere);
+      return reviewed.begin({ isKept: false });
+    },
+    /** What became of one that is on its way, by its reference, if the records prove it. */
+    async findProof(reference: string): Promise<Found | undefined> {
+      const intent = getIntents().find((each) => each.kind === kind.name && each.reference === reference);
+      const evidence = intent && (await readEvidence(intent));
+      if (evidence?.outcome !== 'done') return undefined;
+      void putIntent({ ...intent!, state: 'done', traceId: evidence.trace?.id });
+      return evidence.trace?.found as Found;
+    },
+    /**
+     * From the press on. `work` asks what there is to ask, and sends; whatever ends it before that, who has left hears that nothing was
+     * done. Gives nothing when an earlier one is open: the customer has heard of it.
+     */
+    async attempt<Outcome>(
+      sent: Sent,
+      isHere: () => boolean,
+      work: (press: Press<Found>) => Promise<Outcome>,
+    ): Promise<Outcome | undefined> {
+      const attempt = new Attempt<Found>(kind as unknown as IntentKind, sent, isHere, reviewed);
+      reviewed = undefined;
+      if (!(await attempt.begin())) return undefined;
+      try {
+        return await work(attempt);
+      } finally {
+        attempt.finish();
+      }
+    },
+  };
+}
+
+/** It may have done the same. */
+const hasLeft = ({ state }: Intent) => state !== 'pressed' && state !== 'not-done';
+
+export class Attempt<Found> implements Press<Found> {
+  private readonly session = getSessionStamp();
+  private intent: Intent;
+  private seenIds?: readonly string[];
+  private reading: { at: number; ids: Promise<unknown>; known?: string[] };
+
+  constructor(
+    private readonly kind: IntentKind,
+    sent: unknown,
+    private readonly isHere: () => boolean,
+    review?: Attempt<Found>,
+  ) {
+    this.intent = {
+      ...{ id: randomUUID(), kind: kind.name, subject: String(kind.getSubject?.(sent) ?? ''), sent },
+      ...this.session,
+      ...{ accountName: getAccountName(), what: kind.describe(sent), run: thisRun, state: 'pressed', at: ServerTime.now() },
+    };
+    const isReviewed = review && isSameWrite(this.intent, review.intent);
+    this.seenIds = isReviewed ? review.seenIds : undefined;
+    this.reading = isReviewed ? review.reading : this.read();
+  }
+
+  readonly isWanted = (): boolean => isCurrentSession(this.session) && this.isHere();
+
+  private read() {
+    const reading: typeof this.reading = { at: performance.now(), ids: Promise.resolve() };
+    reading.ids = findTraces(this.intent, this.kind).then((found) => (reading.known = found?.map(({ id }) => id)));
+    return reading;
+  }
+
+  /** Nobody confirms in vain. */
+  async begin({ isKept = true } = {}): Promise<boolean> {
+    let open: Intent | undefined;
+    await changeIntents((intents) => {
+      const others = intents.filter((other) => isSameWrite(this.intent, other));
+      this.seenIds ??= others.map(({ id }) => id);
+      open = others.find(({ state }) => state === 'sent');
+      return open || !isKept ? intents : [...intents, this.intent];
+    });
+    if (open) await hearOf(open, this.intent);
+    else if (!this.isWanted()) void dropIntent(this.intent);
+    else return true;
+    return false;
+  }
+
+  readonly send: Press<Found>['send'] = async (execute, ifUnsent = 'not-done') => {
+    // What came while the customer was reading isn't it either, unless an earlier step may have booked it.
+    if (ifUnsent === 'not-done' && performance.now() - this.reading.at > READING_LASTS) this.reading = this.read();
+    // Its place is taken before that is read: else a second one could pass meanwhile.
+    const other = await this.takePlace();
+    if (other && this.isWanted()) return void (await hearOf(other, this.intent));
+    if (!other && !this.intent.earlierIds) {
+      await awaitBriefly(this.reading.ids);
+      this.intent = { ...this.intent, earlierIds: this.reading.known };
+      await putIntent(this.intent);
+    }
+    if (!this.isWanted()) return void this.endUnsent(ifUnsent);
+    const { state, result } = await followIntent<Found, NonNullable<Awaited<ReturnType<typeof execute>>>>(
+      this.intent,
+      execute,
+      this.isWanted,
+    );
+    this.intent = { ...this.intent, state };
+    return result;
+  };
+
+  /** Gives the one that is there already, or that has come and gone since the press: the customer may not want both. */
+  private async takePlace(): Promise<Intent | undefined> {
+    let other: Intent | undefined;
+    const sent: Intent = { ...this.intent, state: 'sent', at: ServerTime.now(), earlierIds: this.reading.known };
+    await changeIntents((intents) => {
+      const others = intents.filter((each) => isSameWrite(sent, each));
+      other = others.find((each) => each.state === 'sent' || (hasLeft(each) && !this.seenIds?.includes(each.id)));
+      this.seenIds = others.map(({ id }) => id);
+      return other ? intents : [...intents.filter(({ id }) => id !== sent.id), sent];
+    });
+    if (!other) this.intent = sent;
+    return other;
+  }
+
+  private endUnsent(outcome: 'not-done' | 'unclear'): void {
+    const isPressedAgain = outcome === 'not-done' && hasNewer(this.intent);
+    endIntent(this.intent, { outcome, message: isPressedAgain ? translate('payments.sent.pressed-since') : undefined }, false);
+    this.intent = { ...this.intent, state: outcome };
+  }
+
+  /** Nothing has left, and nobody has said why. */
+  finish(): void {
+    if (this.intent.state !== 'pressed') return;
+    if (this.isWanted()) void dropIntent(this.intent);
+    else this.endUnsent('not-done');
+  }
+}
+
+/** "Try again" would be read as the end of the one that they have pressed since. */
+const hasNewer = (intent: Intent): boolean => getIntents().some((other) => isSameWrite(intent, other) && other.at > intent.at);
+
+/** Whoever presses again hears what became of it, or that nobody knows yet. */
+async function hearOf(other: Intent, own: Intent): Promise<void> {
+  const session = getSessionStamp();
+  let now: Intent | undefined = other;
+  if (other.state === 'sent') {
+    if (other.run !== thisRun) void settleIntents();
+    // Its answer, or one reading, may do.
+    await Promise.race([awaitOutcome(other.id), delay(USUAL)]);
+    if (!isCurrentSession(session)) return;
+    now = getIntent(other.id);
+    if (now?.state === 'sent') return tellThatItIsOpen(now);
+    // Its own page tells, or a message.
+    if (!now || now.run === thisRun) return;
+  }
+  showAlert({ title: own.what, message: translate(now.state === 'not-done' ? 'payments.sent.not-done' : 'payments.sent.another') });
+}
