@@ -14,7 +14,7 @@ module.exports = class extends TestEnvironment {
 
   /** The next file's page hears nothing of this one's. */
   async teardown() {
-    for (const channel of this.channels) channel.close();
+    for (const channel of this.channels.splice(0)) channel.close();
     await super.teardown();
   }
 
@@ -47,6 +47,9 @@ module.exports = class extends TestEnvironment {
         // Else the run would never end.
         this.unref();
         channels.push(this);
+      }
+      postMessage(message) {
+        if (channels.includes(this)) super.postMessage(message);
       }
     };
     Object.defineProperty(global, 'crypto', { value: globalThis.crypto, configurable: true });
