@@ -1,6 +1,24 @@
+/** Where a build for a real service leaves one out, that part of it would ask the local one. */
+const neededAddresses = ['WEBSITE', 'HELP_DESK', 'SUPPORT_UPLOADS', 'STORY_MEDIA', 'STORY_MEDIA_FALLBACK', 'PROMO_REWARD_TERMS'];
+
+function checkAddresses({ EXPO_PUBLIC_SERVICE_URL: service, EXPO_PUBLIC_INTERNAL_SERVICE_URL: internal = service, ...rest }) {
+  if (!service) {
+    if (rest.BUILD_NUMBER) throw new Error('A release needs its service: set EXPO_PUBLIC_SERVICE_URL.');
+    return;
+  }
+  const missing = neededAddresses.map((name) => `EXPO_PUBLIC_${name}_URL`).filter((name) => !rest[name]);
+  if (missing.length > 0) throw new Error(`A build for a real service also needs ${missing.join(', ')}.`);
+  if (![service, internal].every((address) => address.includes('live'))) {
+    throw new Error(
+      'The service’s address must have a "live": practice money has "demo" in its place, and would be real money’s without it.',
+    );
+  }
+}
+
 /** app.json, the number of this build, and the links that a phone hands to it. */
 module.exports = ({ config }) => {
   const { WEB_BUNDLE, EXPO_PUBLIC_SERVICE_URL, EXPO_PUBLIC_TAKES_KEYS_FROM_PAGES } = process.env;
+  checkAddresses(process.env);
   // Browsers repeat a write by themselves when its connection breaks. Only its key keeps the service from booking it again.
   if (WEB_BUNDLE === 'true' && EXPO_PUBLIC_SERVICE_URL && !/^(true|false)$/.test(EXPO_PUBLIC_TAKES_KEYS_FROM_PAGES)) {
     throw new Error(
