@@ -96,16 +96,22 @@ test('a point from before the span on display tells no change since its beginnin
   unmount();
 });
 
-test('a chart whose page failed shows its candles again after a try', async () => {
+test('a drawing that fails is drawn again by a new page, and one that fails anew by a try', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
   const { unmount } = renderInApp(<InstrumentLightweightChartContainer ticker="ALDR_EQ" />);
-  const first = await findPage();
-  first.say({ type: 'loaded' });
-  await waitFor(() => expect(first.calls.map(({ name }) => name)).toContain('setData'));
-  first.say({ type: 'error', data: {} });
+  const startPage = async () => {
+    const { calls, say } = await findPage();
+    say({ type: 'loaded' });
+    await waitFor(() => expect(calls.find(({ name }) => name === 'setData')?.argument.candles.length).toBeGreaterThan(20));
+    return () => act(() => say({ type: 'error', data: {} }));
+  };
+  const fail = await startPage();
+  const frame = document.querySelector('iframe');
+  fail();
+  expect(document.querySelector('iframe')).not.toBe(frame);
+  (await startPage())();
   fireEvent.click(await screen.findByText('Try again'));
-  const second = await findPage();
-  second.say({ type: 'loaded' });
-  await waitFor(() => expect(second.calls.find(({ name }) => name === 'setData')?.argument.candles.length).toBeGreaterThan(20));
+  await startPage();
   unmount();
 });
 

@@ -17,4 +17,11 @@ const calls: Partial<{ [Name in keyof ChartPageCalls]: (argument: ChartPageCalls
 Object.assign(window, calls);
 // They are there by the time that the app has answered.
 void document.fonts.load('12px ZelvioSans');
-tellApp({ type: 'loaded' });
+// A frame that isn't on display has no size, and the library fails to draw without one.
+const sizes = new ResizeObserver(start);
+function start(): void {
+  if (root.clientHeight === 0) return sizes.observe(root);
+  sizes.disconnect();
+  tellApp({ type: 'loaded' });
+}
+start();
