@@ -64,9 +64,9 @@ test('special texts win over general ones', () => {
   logInAs({ dealer: 'KORA', tradingType: 'ISA' });
   const byType = renderHook(useTradingTypeOrDealerSpecificTranslate).result.current;
   const byDealer = renderHook(useDealerSpecificTranslate).result.current;
-  expect([byType('fee'), byDealer('fee'), byDealer(['none', 'rate'], { rate: 1 }, { rate: 2 })]).toEqual(['isa', 'kora', '2 for kora']);
+  expect([byType(['fee']), byDealer(['fee']), byDealer(['none', 'rate'], { rate: 1 }, { rate: 2 })]).toEqual(['isa', 'kora', '2 for kora']);
   logInAs({});
-  expect(renderHook(useTradingTypeOrDealerSpecificTranslate).result.current('fee')).toBe('all');
+  expect(renderHook(useTradingTypeOrDealerSpecificTranslate).result.current(['fee'])).toBe('all');
 });
 
 test.each([

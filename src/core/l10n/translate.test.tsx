@@ -63,7 +63,7 @@ test('components share one function a language, and get a new one with new texts
   act(() => addTextsForLanguageCode('en', { 'a.b': 'new' }));
   expect(first.result.current).not.toBe(english);
   expect(second.result.current).toBe(first.result.current);
-  expect(first.result.current('a.b')).toBe('new');
+  expect(first.result.current(['a.b'])).toBe('new');
 });
 
 test('the picker offers what is current, deprecated or not, and switches', async () => {

@@ -1,6 +1,7 @@
 import { getPrecision } from './getPrecision';
 import { localisationStore } from './localisationStore';
 import { getShippedText } from './shippedTexts';
+import type { TextKey } from './textKey';
 
 /**
  * Never nothing, or the text has a hole. `markup` is for markup of the app's own around a value:
@@ -9,16 +10,16 @@ import { getShippedText } from './shippedTexts';
 export type TextValue = string | number | boolean | { markup: string };
 export type TextValues = Readonly<Record<string, TextValue>>;
 
-/** A key that the code names has an English text, since a test sees to it; one that comes from elsewhere may have none. */
-type TextOf<Key> = Key extends readonly [...unknown[], infer Last]
-  ? TextOf<Last>
-  : Key extends string
-    ? Record<never, never> extends Record<Key, true>
-      ? string | undefined
-      : string
-    : string | undefined;
+/** Of several, the last one decides. */
+type TextOf<Key> = Key extends TextKey | readonly [...unknown[], TextKey] ? string : string | undefined;
 
-export type Translate = <const Key extends string | readonly string[]>(key: Key, ...values: (TextValues | undefined)[]) => TextOf<Key>;
+/** A key made of literals has an English text. `[key]` asks for one that may be missing, as does whatever comes from elsewhere. */
+type Checked<Key> = Key extends string ? (Record<never, never> extends Record<Key, true> ? Key : TextKey) : Key;
+
+export type Translate = <const Key extends string | readonly string[]>(
+  key: Key & Checked<Key>,
+  ...values: (TextValues | undefined)[]
+) => TextOf<Key>;
 
 /** What texts count with. */
 const COUNTS = ['count', 'days', 'quantity', 'n'];
@@ -27,7 +28,7 @@ const COUNTS = ['count', 'days', 'quantity', 'n'];
  * The text of the first key that has one, with its placeholders filled; nothing when none has. For one of something it is the key with
  * `.one` behind it, where there is such a text: "videos.count.one". In components use `useTranslate`, which follows the language.
  */
-export const translate: Translate = <const Key extends string | readonly string[]>(key: Key, ...values: (TextValues | undefined)[]) => {
+export const translate: Translate = <Key>(key: string | readonly string[], ...values: (TextValues | undefined)[]) => {
   const isOne = values.length > 0 && COUNTS.some((name) => String(findValue(name, values)) === '1');
   const keys = isOne ? [key].flat().flatMap((each) => [`${each}.one`, each]) : key;
   const text = typeof keys === 'string' ? (getText(keys) ?? getShippedText(keys)) : findText(keys);

@@ -68,7 +68,7 @@ export function TaxIdForm({
       inputLabelKey="Taxes.information.enterId.hint"
       text={taxId}
       onTextChange={onTaxIdChange}
-      alternatives={reasons.map((id) => ({ id, title: translate(isTfn ? `Taxes.skip.tfn.${id}` : `Taxes.skip.${id}`) ?? '' }))}
+      alternatives={reasons.map((id) => ({ id, title: translate([isTfn ? `Taxes.skip.tfn.${id}` : `Taxes.skip.${id}`]) ?? '' }))}
       chosenAlternative={chosen}
       onAlternativeChange={(id) => onSkipReasonChange(reasons.find((reason) => reason === id))}
       missing={chosen || getIsTaxIdValid(taxId) ? undefined : missing}

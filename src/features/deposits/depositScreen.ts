@@ -19,7 +19,8 @@ export const depositScreen = registerScreen({
   id: 'deposit',
   header: {
     getTitle: (translate) => translate('Deposit.navTitle'),
-    getDescription: (translate) => translate('Deposit.to-account', { account: translate(`Account.${getAccountTradingType()}`) }),
+    getDescription: (translate) =>
+      translate('Deposit.to-account', { account: translate(`Account.${getAccountTradingType() ?? 'UNKNOWN'}`) }),
   },
   layouts: createLayouts('deposit'),
   content: lazy(() => import('./screens/DepositScreen').then((module) => module.DepositScreen)),

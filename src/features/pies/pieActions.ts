@@ -1,3 +1,4 @@
+import type { TextKey } from '@/core/l10n/textKey';
 import { translate } from '@/core/l10n/translate';
 import type { PieActionType, PieId } from '@/core/schemas/pies';
 import { showToast } from '@/core/ui/components/showToast';
@@ -7,7 +8,7 @@ import type { PieActionOrderStatus } from './pieSchemas';
 import { getIsPieActionInProgress, getPieActionType } from './pieStore';
 
 /** Names the kind of an action. */
-export const getPieActionTitleLocalizationKey = (type: PieActionType | undefined): string => `pie.action.${type ?? 'UNKNOWN'}`;
+export const getPieActionTitleLocalizationKey = (type: PieActionType | undefined): TextKey => `pie.action.${type ?? 'UNKNOWN'}`;
 
 /** Says what the pie is busy with. */
 export const getPieActionInProgressText = (type: PieActionType | undefined): string =>

@@ -1,4 +1,5 @@
 import { weakMapMemoize } from '@reduxjs/toolkit';
+import type { TextKey } from '@/core/l10n/textKey';
 import type { Pie, PieId } from '@/core/schemas/pies';
 import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import type { ColorName } from '@/core/ui/palettes';
@@ -54,7 +55,7 @@ export function usePieGoalStatus(pieId: PieId | undefined): PieGoalStatus | unde
   return isPaid || status === 'GOAL_REACHED' ? status : undefined;
 }
 
-export const getPieGoalStatusLocalisationKey = (status: PieGoalStatus): string => `pie.autoInvest.goal.status.${status}`;
+export const getPieGoalStatusLocalisationKey = (status: PieGoalStatus): TextKey => `pie.autoInvest.goal.status.${status}`;
 
 const colors: Record<PieGoalStatus, ColorName> = { AHEAD: 'dusk', BEHIND: 'negative', ON_TRACK: 'positive', GOAL_REACHED: 'positive' };
 export const getPieGoalStatusColor = (status: PieGoalStatus): ColorName => colors[status];

@@ -10,7 +10,8 @@ export const withdrawalAmountScreen = registerScreen<{ sourceUI: string }>({
   id: 'withdrawalAmount',
   header: {
     getTitle: (translate) => translate('label.withdraw'),
-    getDescription: (translate) => translate('withdrawal.from-account', { account: translate(`Account.${getAccountTradingType()}`) }),
+    getDescription: (translate) =>
+      translate('withdrawal.from-account', { account: translate(`Account.${getAccountTradingType() ?? 'UNKNOWN'}`) }),
   },
   layouts: LayoutPresets.SingleColumn(WithdrawalScreenIds),
   async onWillOpen() {

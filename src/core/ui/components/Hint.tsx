@@ -49,7 +49,7 @@ export function Hint({ id, category, showSeparatorWhenHidden, ...box }: Props) {
       <CoreAnimations.Collapsible collapsed={isHidden}>
         <CoreView {...box} padding={10} borderRadius={10} backgroundColor="altBackground" onPress={openOptions} onLongPress={openOptions}>
           <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color="text2">
-            {translate(`hints.${category}.${id}`)}
+            {translate([`hints.${category}.${id}`])}
           </CoreText.DescriptionLight>
         </CoreView>
       </CoreAnimations.Collapsible>

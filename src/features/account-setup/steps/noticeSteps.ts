@@ -34,8 +34,8 @@ type Notice = Parameters<typeof createSetupNoticeScreen>[0] & {
 } & Partial<FlowStepBehaviour>;
 
 const getTexts = (name: SetupStepName): SetupNoticeInput => ({
-  title: translate(`ORMA.step.${name}.title`),
-  description: translate(`ORMA.step.${name}.description`),
+  title: translate([`ORMA.step.${name}.title`]),
+  description: translate([`ORMA.step.${name}.description`]),
 });
 
 const createNotice = (name: SetupStepName, notice: Notice): FlowStepBehaviour => {

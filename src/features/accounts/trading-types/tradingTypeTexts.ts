@@ -12,5 +12,5 @@ export function getLocalizedTradingTypeDescription(
   if (tradingType === 'UNKNOWN') return undefined;
   if (tradingType === 'CFD' && hasTags) return translate('trading-type.CFD.tags-title');
   const variant = tradingType === 'CASH_ISA' && !localizationContext?.interestRate ? '.noInterestRate' : '';
-  return translate(`Account.Enable.${tradingType}.description.v2${variant}`, formatServiceValues(localizationContext));
+  return translate([`Account.Enable.${tradingType}.description.v2${variant}`], formatServiceValues(localizationContext));
 }

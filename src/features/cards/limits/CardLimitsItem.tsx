@@ -41,7 +41,7 @@ export function CardLimitsItem({ type, currencyCode, limit, faded = false, edita
   const change = changeCardLimitFlyout.useOpen(() => ({ type }));
   const progress = limit?.spent == null ? undefined : getLimitsDisplayedProgress(limit.spent, limit.max);
   const left = limit?.spent == null ? undefined : Math.max(0, round(limit.max - limit.spent, 2));
-  const name = t(`cards.limit.${type}`);
+  const name = t([`cards.limit.${type}`]) ?? '';
   return (
     <CoreRow gap={15} minHeight={95} paddingVertical={12} testID={`card-limit-${type}`}>
       {progress === undefined ? (

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import type { TextKey } from '@/core/l10n/textKey';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { DeferInModal } from '@/core/layout/deferredRender';
 import type { ScreenProps } from '@/core/layout/screenProps';
@@ -45,7 +46,7 @@ export function CardLimitsScreen({ activeTab, navigation }: ScreenProps<CardLimi
         <Retry onRetry={refresh} isLoading={isLoading} />
       ) : (
         <TabView
-          routes={tabs.map((key) => ({ key, tabLocalizationKey: `cards.card-limits.tab.${key}` }))}
+          routes={tabs.map((key) => ({ key, tabLocalizationKey: `cards.card-limits.tab.${key}` satisfies TextKey }))}
           activeRouteIndex={index}
           onRouteIndexChange={setIndex}
           RouteComponent={Tab as never}

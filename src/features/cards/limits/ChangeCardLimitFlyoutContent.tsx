@@ -79,7 +79,7 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
         maxValue={steps.length - 1}
         onChange={(index) => setMax(steps[index] ?? max)}
         disabled={currentlyLoading !== null}
-        aria-label={t(`cards.limit.${type}`)}
+        aria-label={t([`cards.limit.${type}`])}
         aria-valuetext={format(max)}
         testID="card-limit-slider"
       />

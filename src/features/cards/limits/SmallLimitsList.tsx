@@ -55,7 +55,7 @@ function SmallCardLimitsItem({ type, currencyCode, limit, faded, onPress, onText
   const format = useCurrencyFormatter('precision-2', currencyCode);
   const progress = getLimitsDisplayedProgress(limit?.spent ?? 0, limit?.max);
   const lineHeight = getLineHeight('Caption', 'compact');
-  const name = t(`cards.limit.spent.${type}`);
+  const name = t([`cards.limit.spent.${type}`]);
   return (
     <CoreView flex={1} padding={15} borderRadius={20} backgroundColor="altBackground" onPress={onPress} testID={`small-limit-${type}`}>
       <CoreText.Caption

@@ -33,6 +33,6 @@ export const cardTroubleFlyout = registerFlyout<{ cardId: number; payment?: Card
 /** How much the card may spend. */
 export const changeCardLimitFlyout = registerFlyout<{ type: CardLimitType }>({
   id: 'changeCardLimit',
-  header: { getTitle: (translate, { type }) => translate(`cards.limit.change.${type}`) },
+  header: { getTitle: (translate, { type }) => translate([`cards.limit.change.${type}`]) },
   content: lazy(() => import('../limits/ChangeCardLimitFlyoutContent').then((module) => module.ChangeCardLimitFlyoutContent)),
 });

@@ -1,5 +1,6 @@
 import { type RefObject, createContext, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import type { TextKey } from '@/core/l10n/textKey';
 import { CfdHistoryCurrencyContext } from '@/core/l10n/useBgnEurConversion';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
 import { TavoTabView, type TavoTabSceneProps } from '@/core/ui/tabView/TavoTabView';
@@ -22,7 +23,7 @@ function useTabs(): Tab[] {
     () =>
       CfdHistoryTypesList.filter((type) => (type !== 'dividends' || isLive) && (type !== 'taxes' || isTaxed)).map((key) => ({
         key,
-        tabLocalizationKey: `cfd.history.type.${key}`,
+        tabLocalizationKey: `cfd.history.type.${key}` satisfies TextKey,
       })),
     [isLive, isTaxed],
   );

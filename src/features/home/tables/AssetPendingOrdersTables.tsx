@@ -46,7 +46,7 @@ const emptySourceUI = 'home-advanced-mode-table-equity-pending-orders-empty-stat
 
 function OrderType({ row: { item }, ...place }: OrderCellProps) {
   const translate = useTranslate();
-  return <Figure {...place}>{translate(`home.order-type.${item.type}`)}</Figure>;
+  return <Figure {...place}>{translate([`home.order-type.${item.type}`])}</Figure>;
 }
 
 function TradingSession({ row: { item }, ...place }: OrderCellProps) {

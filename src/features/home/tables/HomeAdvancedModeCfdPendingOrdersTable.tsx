@@ -58,7 +58,7 @@ export function getPendingOrdersDirectionIfSame(orders: readonly PendingOrder[])
 
 function OrderType({ row: { item }, alignment }: OrderCellProps) {
   const translate = useTranslate();
-  return <Figure alignment={alignment}>{translate(`PendingOrderCell.${item.type}`)}</Figure>;
+  return <Figure alignment={alignment}>{translate([`PendingOrderCell.${item.type}`])}</Figure>;
 }
 
 function GroupCurrentPrice({ row: { group }, alignment, paddingHorizontal }: GroupCellProps) {

@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react';
+import type { TextKey } from '@/core/l10n/textKey';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import type { BottomActionsProps } from '@/core/ui/BottomActions';
@@ -28,7 +29,7 @@ const FEW_HOLDINGS = 10;
 export const EtfAllocationsBarHeight = 35;
 const BAR_PADDING = 15;
 
-type Route = { key: 'holdings' | 'sectors' | 'regions'; tabLocalizationKey: string; ticker: string; fundamentals: EtfFundamentals };
+type Route = { key: 'holdings' | 'sectors' | 'regions'; tabLocalizationKey: TextKey; ticker: string; fundamentals: EtfFundamentals };
 
 const getHasFewHoldings = ({ holdingsCount }: EtfFundamentals) => (holdingsCount ?? 0) <= FEW_HOLDINGS;
 

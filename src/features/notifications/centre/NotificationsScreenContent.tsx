@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { getReduxState, useReduxState } from '@/core/centralStore/centralStore';
+import type { TextKey } from '@/core/l10n/textKey';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
 import { ScreenHeaderBar, ScreenHeaderCloseButton, ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
@@ -18,7 +19,10 @@ import { GeneralNotificationsList } from './GeneralNotificationsList';
 import { SocialNotificationsList } from './SocialNotificationsList';
 
 type Route = { key: NotificationTab; tabLocalizationKey: string };
-const routes: readonly Route[] = NotificationTabs.map((key) => ({ key, tabLocalizationKey: `notifications.categories.${key}.title` }));
+const routes: readonly Route[] = NotificationTabs.map((key) => ({
+  key,
+  tabLocalizationKey: `notifications.categories.${key}.title` satisfies TextKey,
+}));
 
 const Scene = ({ route }: TavoTabSceneProps<Route>) =>
   route.key === 'general' ? <GeneralNotificationsList /> : <SocialNotificationsList />;

@@ -56,7 +56,7 @@ function Headline({ transfer }: { transfer: PortfolioTransfer }) {
   const tradingType = useAccountTradingType();
   const { direction, externalBroker, dateCreatedTimestamp, assetsCount, transferredAssetsCount } = transfer;
   const since = translate(direction === 'IN' ? 'portfolio-transfer.into-since' : 'portfolio-transfer.out-of-since', {
-    account: translate(`Account.${tradingType}`),
+    account: translate(`Account.${tradingType ?? 'UNKNOWN'}`),
     date: formatDate(new Date(dateCreatedTimestamp)),
   });
   return (

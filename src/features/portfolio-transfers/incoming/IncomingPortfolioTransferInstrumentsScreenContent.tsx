@@ -90,7 +90,7 @@ function Total({ instruments, cash }: { instruments: readonly IncomingTransferIn
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={4}>
       <CoreText.DescriptionLight color="text2">
-        {translate('portfolio-transfer.incoming.instruments.total', { account: translate(`Account.${tradingType}`) })}
+        {translate('portfolio-transfer.incoming.instruments.total', { account: translate(`Account.${tradingType ?? 'UNKNOWN'}`) })}
       </CoreText.DescriptionLight>
       {value === undefined ? (
         <CoreText.Heading color="text2">{Dash}</CoreText.Heading>

@@ -81,7 +81,7 @@ function usePersonalDetailsRows(details: SettingsPersonalDetails | null): Row[] 
       testID: `${taxCountry.type}-${taxCountry.countryCode}`,
       keyText: getTaxName(taxCountry),
       valueText: taxCountry.skipReason
-        ? (translate(`personal-details.item.value.${taxCountry.skipReason}`) ?? translate('UIControls.notAvailable'))
+        ? (translate([`personal-details.item.value.${taxCountry.skipReason}`]) ?? translate('UIControls.notAvailable'))
         : taxCountry.taxId || translate('UIControls.notAvailable'),
       status: taxCountry.status,
       action: getTaxAction(taxCountry, index === 0),

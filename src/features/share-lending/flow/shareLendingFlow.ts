@@ -96,7 +96,7 @@ const createPictureStep = (name: PictureStepName, EnglishImage: ImageAssetCompon
     getInput: (translateKey): FlowNetworkImageStepInput => ({
       picture: `/share_lending_step_${name.replaceAll('-', '_')}_{lang}.png`,
       EnglishImage,
-      title: translateKey(`share-lending.step.${name}.title`) ?? '',
+      title: translateKey([`share-lending.step.${name}.title`]) ?? '',
       description: translateKey(`share-lending.step.${name}.description`) ?? '',
     }),
   });
@@ -123,7 +123,7 @@ const createTextStep = (name: keyof typeof clauses, own: Partial<Own> = {}) =>
   createStep(name, {
     screenComponent: ReadToEndStepScreen,
     getInput: (translateKey): ReadToEndStepInput => ({
-      title: translateKey(`share-lending.step.${name}.title`) ?? '',
+      title: translateKey([`share-lending.step.${name}.title`]) ?? '',
       clauses: clauses[name].map((clause) => ({
         title: translateKey(`share-lending.clause.${clause}.title`) ?? '',
         text: translateKey(`share-lending.clause.${clause}.text`) ?? '',

@@ -47,7 +47,7 @@ export function SippContributionsWidgets() {
 
   const reason = data?.contributionRestrictionReason;
   const hasPending = !!data?.pendingTaxRelief;
-  const infoUrl = translate('sipp.tax-relief.info-url');
+  const infoUrl = translate(['sipp.tax-relief.info-url']);
   return (
     <>
       <CoreAnimations.Collapsible collapsed={!reason || reason === 'NONE'}>

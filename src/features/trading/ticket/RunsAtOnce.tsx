@@ -55,7 +55,7 @@ export const RunsAtOnce = memo(function RunsAtOnce({ marginVertical, ...order }:
       aria-live="polite"
       testID="runs-at-once"
     >
-      {translate(hasOtherType ? `trade.at-once.${type}.${direction}` : `trade.at-once.${direction}`, { price, when })}
+      {translate([hasOtherType ? `trade.at-once.${type}.${direction}` : `trade.at-once.${direction}`], { price, when })}
     </CoreText.DescriptionRegular>
   );
 });

@@ -14,7 +14,7 @@ const identityDocuments: Partial<Record<CustomerDocumentSubtype, ComponentType>>
 };
 
 export const getTitleTextForDocument = (subtype: CustomerDocumentSubtype, t: Translate = translate): string =>
-  t(`identity-verification.${subtype}`) ?? '';
+  t(`identity-verification.${subtype}`);
 
 export const getInstructionsImageForDocument = (subtype: CustomerDocumentSubtype): ComponentType =>
   identityDocuments[subtype] ?? DocumentImage;

@@ -208,7 +208,7 @@ function DeclinedDescription({ transaction }: { transaction: CardTransaction }) 
     <Description linkUnderline={false} onLinkPress={() => openWay?.(transaction)}>
       {[
         t(`cards.transaction-details.declined.${reason}`),
-        hasLink && t(`cards.transaction-details.way-out.${isThawed ? 'thawed' : reason}`),
+        hasLink && t([`cards.transaction-details.way-out.${isThawed ? 'thawed' : reason}`]),
       ]
         .filter(Boolean)
         .join(' ')}
