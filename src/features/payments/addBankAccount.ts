@@ -1,8 +1,10 @@
 import type { PayloadInput } from '@/core/api/endpointTypes';
 import { translate } from '@/core/l10n/translate';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
-import { createIntent } from '@/store/account/createIntent';
+import { createIntent } from '@/store/intents/createIntent';
+import type { Trace } from '@/store/intents/evidence';
 import { useAddBankAccount } from './addBankAccountEndpoint';
+import { removeDelimiters } from './bank/bankAccountValidations';
 import { useGetSavedDepositMethods } from './depositEndpoints';
 import { withSecondFactor } from './secondFactor';
 
@@ -10,13 +12,23 @@ type NewAccount = PayloadInput<(typeof useAddBankAccount)['endpoint']['route']['
 
 const saved = { path: { category: 'deposit' } } as const;
 
-/** Of what is sent the device keeps nothing: it needs no account number. */
-const newBankAccounts = createIntent<null, SavedDepositMethod>({
+const LAST_DIGITS = -4;
+
+/** Lists name an account by its last digits, if at all. */
+function readName(name: string, ending: string): Trace['says'] {
+  if (name.endsWith(ending)) return 'done';
+  return /\d{4}$/.test(name) ? 'nothing' : 'perhaps';
+}
+
+/** Of the account number the device keeps no more than is on display. */
+const newBankAccounts = createIntent<{ ending: string }, SavedDepositMethod>({
   name: 'bank-account',
   describe: () => translate('NewBankAccount.subtitle'),
-  async findTraces() {
+  async findTraces({ ending }) {
     const methods = await useGetSavedDepositMethods.execute(saved, { staleAfterMs: 0 });
-    return methods.ok ? methods.data.filter(({ type }) => type === 'BANK') : undefined;
+    if (!methods.ok) return undefined;
+    const accounts = methods.data.filter(({ type }) => type === 'BANK');
+    return accounts.map((account) => ({ id: account.id, says: readName(account.name, ending), found: account }));
   },
   onDone: (_, added) =>
     void useGetSavedDepositMethods.updateData(saved, (methods) => [added, ...methods.filter(({ id }) => id !== added.id)]),
@@ -24,6 +36,8 @@ const newBankAccounts = createIntent<null, SavedDepositMethod>({
 
 /** The one way to name a bank account. Gives nothing when there is nothing to show; the customer knows why. */
 export async function addBankAccount(account: NewAccount, isHere: () => boolean) {
-  const press = await newBankAccounts.press(null, isHere);
-  return press?.send(() => withSecondFactor(() => useAddBankAccount.execute({ body: account })));
+  const sent = { ending: removeDelimiters(account.iban).toUpperCase().slice(LAST_DIGITS) };
+  return newBankAccounts.attempt(sent, isHere, ({ send }) =>
+    send(() => withSecondFactor(() => useAddBankAccount.execute({ body: account }))),
+  );
 }

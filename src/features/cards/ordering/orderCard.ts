@@ -1,7 +1,7 @@
 import type { PayloadInput } from '@/core/api/endpointTypes';
 import { translate } from '@/core/l10n/translate';
 import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
-import { createIntent } from '@/store/account/createIntent';
+import { createIntent } from '@/store/intents/createIntent';
 import type { Card } from '../cardSchemas';
 import { useCreateCard, useGetCards } from '../cardsEndpoints';
 import { getAddressLines } from './addressLines';
@@ -19,7 +19,8 @@ const newCards = createIntent({
     }),
   async findTraces({ type }) {
     const cards = await useGetCards.execute({}, { staleAfterMs: 0 });
-    return cards.ok ? (cards.data ?? []).filter((card) => card.type === type) : undefined;
+    if (!cards.ok) return undefined;
+    return (cards.data ?? []).filter((card) => card.type === type).map((card) => ({ id: String(card.id), says: 'done', found: card }));
   },
 });
 
@@ -27,8 +28,9 @@ export const { useClearing: useNewCardClearing } = newCards;
 
 /** The one way to a new card. Gives nothing when there is none to show; the customer knows why. */
 export async function orderCard(order: Order, isHere: () => boolean): Promise<Card | undefined> {
-  const press = await newCards.press(order, isHere);
-  const result = await press?.send(() => withTwoFactorAuthenticationHandling(() => useCreateCard.execute({ body: order })));
+  const result = await newCards.attempt(order, isHere, ({ send }) =>
+    send(() => withTwoFactorAuthenticationHandling(() => useCreateCard.execute({ body: order }))),
+  );
   if (result?.ok) return result.data;
   result?.error.handle();
 }

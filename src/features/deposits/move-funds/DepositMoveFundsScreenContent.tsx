@@ -4,7 +4,6 @@ import { DepositAmountInput } from '../amount/DepositAmountInput';
 import { useLogDepositStep } from '../logging/depositLogging';
 import { useDepositMoveFundsSuggestions, useDepositMoveFundsSyncAmountWithBalance, useMoveContext } from './depositMoveFundsHooks';
 import { CurrencyConvert, Footer, FromAccountBalance } from './depositMoveFundsParts';
-import { useMoveClearing } from './moveFunds';
 
 type Slot = NonNullable<ComponentProps<typeof DepositAmountInput>['FooterComponent']>;
 
@@ -30,8 +29,7 @@ export function DepositMoveFundsScreenContent() {
     fromAccount: fromAccount.tradingType,
     isCurrencyConversion: fromAccount.currency !== toAccount.currency,
   });
-  useMoveClearing(() => setCurrentAmount(0));
-  useEffect(() => setContext({ amountInputShakeableRef: shakeable }), [setContext, shakeable]);
+  useEffect(() => setContext({ amountInputShakeableRef: shakeable, clearAmount: () => setCurrentAmount(0) }), [setContext, shakeable]);
   return (
     <DepositAmountInput
       shakeableRef={shakeable}

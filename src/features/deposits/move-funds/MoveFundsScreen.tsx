@@ -19,7 +19,7 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
-import { useBusy, useIsMounted, useValueBefore } from '@/core/util/hooks';
+import { useValueBefore } from '@/core/util/hooks';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { sippFundsAccessRestrictedScreen } from '@/features/withdrawals/sippFundsAccessRestrictedScreen';
@@ -28,7 +28,7 @@ import { getAccountId, isTradingTypeIsa, useAccountTradingType } from '@/store/c
 import { ACCOUNTS_FUNDS_LIFE, type AccountFunds, type AccountsFunds, useFxRates, useGetAccountsFunds } from '../moveFundsEndpoints';
 import { moveFundsSuccessScreen } from '../moveFundsScreens';
 import { confirmSippDeposit } from '../sippDepositWarning';
-import { moveFunds, useIsMoveUnderWay, useMoveClearing, useMoveWaitingText } from './moveFunds';
+import { fundsMoves, moveFunds } from './moveFunds';
 import { extractCurrencyPairsFromAccounts } from './moveFundsAmounts';
 import { type AccountRole, type MoveInput, chooseAccounts, describeMove, findMoveProblem, getMoveAmounts } from './moveFundsProblem';
 import { AccountBalance, AccountTypeButton, Input, type MoveInputHandle } from './movePanel';
@@ -58,7 +58,6 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
   const languageCode = useTranslationLanguageCode();
   const [chosen, setChosen] = useState(given);
   const [input, setInput] = useState<MoveInput>({ role: 'from' });
-  const isHere = useIsMounted();
   const inputs = { from: useRef<MoveInputHandle>(null), to: useRef<MoveInputHandle>(null) };
   const balance = useShakeableRef();
   const focusedRole = useRef<AccountRole>('from');
@@ -80,19 +79,19 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
   const getName = (role: AccountRole) => getAccountNameByTradingType({ from, to }[role].tradingType);
   // What was sent stays on display until it is known what became of it.
   const change = (next: MoveInput) => {
-    if (isMoving) return;
+    if (isSending) return;
     // It is meant for these two, whatever cash comes or goes meanwhile.
     setChosen({ accountIdFrom: from.accountId, accountIdTo: to.accountId });
     setInput(next);
   };
   const swap = () => {
-    if (isMoving) return;
+    if (isSending) return;
     setChosen({ accountIdFrom: to.accountId, accountIdTo: from.accountId });
     setInput({ role: input.role === 'from' ? 'to' : 'from', amount: input.amount });
   };
 
   const changeAccount = async (role: AccountRole) => {
-    if (isMoving) return;
+    if (isSending) return;
     const other = { from: to, to: from }[role];
     const offered = Object.values(funds).filter((account) => account.supportsMoveFunds || account === { from, to }[role]);
     const select = (id: string) => {
@@ -118,7 +117,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
 
   const getNotAllowedText = ({ tradingType }: AccountFunds) =>
     t('move-funds.not-allowed', { tradingType: getAccountNameByTradingType(tradingType) });
-  const [isSubmitting, submit] = useBusy(async () => {
+  const submit = async (isHere: () => boolean) => {
     if (from.tradingType === 'SIPP') {
       addInputFocusBlocker();
       await sippFundsAccessRestrictedScreen.openAndWait({ action: 'move-funds' }, { strategy: 'modal' });
@@ -148,48 +147,46 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
     const names = { fromAccount: getName('from'), toAccount: getName('to') };
     const moved = t('deposit.move-funds.success', { ...names, currencyAmount: format(amounts.to, to.currency) }) ?? '';
     await moveFundsSuccessScreen.open({ moved, hasLeftIsa: isLeavingIsa }, { behaviour: 'replace-all' });
-  });
-  const isUnderWay = useIsMoveUnderWay();
-  const isMoving = isSubmitting || isUnderWay;
-  const waitingText = useMoveWaitingText();
-  useMoveClearing(() => setInput({ role: 'from' }));
+  };
 
-  const getDescription = () => {
-    if (!problem) {
-      const outcome = {
-        amountTo: amounts.to!,
-        replaceable: allowance?.replaceable,
-        format: (amount: number) => format(amount, to.currency),
-      };
-      return describeMove(t, { from, to }, outcome);
-    }
-    if (problem.type === 'no-rate' && isRateLoading) return undefined;
+  const getProblemText = () => {
+    if (!problem || (problem.type === 'no-rate' && isRateLoading)) return undefined;
     if (problem.type === 'not-supported') return getNotAllowedText(problem.account);
     return t(`move-funds.problem.${problem.type}`, {
       account: getName('from'),
       limit: 'limit' in problem ? format(problem.limit, problem.type === 'too-much' ? from.currency : to.currency) : '',
     });
   };
+  const getOutcome = () =>
+    describeMove(
+      t,
+      { from, to },
+      { amountTo: amounts.to!, replaceable: allowance?.replaceable, format: (amount) => format(amount, to.currency) },
+    );
+  const { isSending, getBottomActions } = fundsMoves.useForm({
+    submit,
+    describe: () => ({
+      problem: problem?.type === 'empty' ? undefined : getProblemText(),
+      hint: problem ? getProblemText() : getOutcome(),
+      isReady: !problem,
+    }),
+    clear: () => setInput({ role: 'from' }),
+  });
+  // The other amount follows the rate.
+  const shown = useValueBefore(isSending, { amounts, problem });
 
-  const shown = useValueBefore(isMoving, { amounts, problem, text: getDescription() });
+  const bottomActions = getBottomActions({
+    text: shown.amounts.from
+      ? t('move-funds.move-amount', { amount: format(shown.amounts.from, from.currency) })
+      : t('MoveFundsViewController.title'),
+    testID: 'move-funds-button',
+  });
 
   const canChangeAccount = Object.keys(funds).length > 2;
   return (
     <CoreScrollView
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10 }}
-      bottomActionsProps={{
-        description: waitingText ?? shown.text,
-        descriptionColor: shown.problem && shown.problem.type !== 'empty' && !waitingText ? 'warning' : undefined,
-        primaryButton: {
-          text: shown.amounts.from
-            ? t('move-funds.move-amount', { amount: format(shown.amounts.from, from.currency) })
-            : t('MoveFundsViewController.title'),
-          faded: shown.problem !== undefined,
-          loading: isMoving,
-          onPress: submit,
-          testID: 'move-funds-button',
-        },
-      }}
+      bottomActionsProps={bottomActions}
     >
       <CoreView gap={10}>
         {roles.map((role) => {
@@ -213,7 +210,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
                   currency={currency}
                   onChange={(amount) => change({ role, amount })}
                   onFocus={(focused) => (focusedRole.current = focused)}
-                  onSubmit={submit}
+                  onSubmit={bottomActions.primaryButton.onPress}
                 />
               </CoreRow>
               <CoreView flexDirection="row" justifyContent="space-between" gap={10}>
@@ -242,7 +239,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
             hitSlop={8}
             backgroundColor="mainBackground"
             onPress={swap}
-            disabled={isMoving}
+            disabled={isSending}
             aria-label={t('move-funds.swap')}
             testID="move-funds-swap-button"
           />

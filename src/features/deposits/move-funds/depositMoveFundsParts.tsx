@@ -9,7 +9,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Tag } from '@/core/ui/Tag';
-import { useBusy, useIsMounted, useValueBefore } from '@/core/util/hooks';
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
@@ -21,7 +20,7 @@ import { useDepositResultStore } from '../result/depositResultStore';
 import { useShowDepositWarning } from '../sippDepositWarning';
 import { useAmountFrom, useDepositMoveFundsAccountBalance, useMoveContext } from './depositMoveFundsHooks';
 import { depositMoveFundsSuccessScreen } from './depositMoveFundsScreens';
-import { moveFunds, useIsMoveUnderWay, useMoveWaitingText } from './moveFunds';
+import { fundsMoves, moveFunds } from './moveFunds';
 import { describeMove } from './moveFundsProblem';
 
 export const LogoAvatar = () => (
@@ -73,10 +72,9 @@ export function CurrencyConvert({ fromCurrency, toCurrency, amount }: CurrencyCo
 /** What arrives, right above the press that moves it. */
 export function Footer({ amount }: { amount: number }) {
   const t = useTranslate();
-  const [{ fromAccount, toAccount, amountInputShakeableRef }, setContext] = useMoveContext();
+  const [{ fromAccount, toAccount, amountInputShakeableRef, clearAmount }, setContext] = useMoveContext();
   const { convertedBalance, fxRate, isLoading } = useDepositMoveFundsAccountBalance();
   const { amountFrom, isAmountValid } = useAmountFrom(amount);
-  const isHere = useIsMounted();
   const mayGoOn = useShowDepositWarning('in-app');
   const isCounted = isTradingTypeIsa(toAccount.tradingType) && !isTradingTypeIsa(fromAccount.tradingType);
   const { data: allowance } = useGetIsaAllowance(isCounted ? {} : null);
@@ -85,7 +83,7 @@ export function Footer({ amount }: { amount: number }) {
   const formatTo = useCurrencyFormatter('precision-2', toAccount.currency);
   const fromName = getAccountNameByTradingType(fromAccount.tradingType);
 
-  const [isSubmitting, confirm] = useBusy(async () => {
+  const submit = async (isHere: () => boolean) => {
     if (isLoading) return;
     const isCurrencyConversion = fromAccount.currency !== toAccount.currency;
     logDepositEvent('move-funds-main-button-tapped', { fromAccount: fromAccount.tradingType, isAmountValid, isCurrencyConversion });
@@ -109,12 +107,7 @@ export function Footer({ amount }: { amount: number }) {
       response: { resultCode: 'Authorised' },
     });
     await depositMoveFundsSuccessScreen.open({ from: fromAccount.tradingType, to, currency, amount }, { behaviour: 'replace-all' });
-  });
-
-  const isUnderWay = useIsMoveUnderWay();
-  const isMoving = isSubmitting || isUnderWay;
-  const waitingText = useMoveWaitingText();
-  useEffect(() => setContext({ isMoving }), [setContext, isMoving]);
+  };
 
   const getProblem = () => {
     if (isLoading) return undefined;
@@ -124,25 +117,20 @@ export function Footer({ amount }: { amount: number }) {
   };
   const getOutcome = () =>
     describeMove(t, { from: fromAccount, to: toAccount }, { amountTo: amount, replaceable: allowance?.replaceable, format: formatTo });
-  const currentProblem = getProblem();
-  const { problem, isReady, text } = useValueBefore(isMoving, {
-    problem: currentProblem,
-    isReady: isAmountValid && currentProblem === undefined,
-    text: currentProblem ?? (isAmountValid ? getOutcome() : t('move-funds.problem.empty')),
+  const { isSending, getBottomActions } = fundsMoves.useForm({
+    submit,
+    describe() {
+      const problem = getProblem();
+      return { problem, hint: isAmountValid ? getOutcome() : t('move-funds.problem.empty'), isReady: isAmountValid && !problem };
+    },
+    clear: () => clearAmount?.(),
   });
+  useEffect(() => setContext({ isMoving: isSending }), [setContext, isSending]);
   return (
     <BottomActions
-      description={waitingText ?? text}
-      descriptionColor={problem && !waitingText ? 'warning' : undefined}
+      {...getBottomActions({ text: t('UIControls.confirm'), testID: 'confirm-button' })}
       descriptionMinimumLines={2}
       backgroundGradient={false}
-      primaryButton={{
-        text: t('UIControls.confirm'),
-        faded: !isReady,
-        loading: isMoving,
-        onPress: confirm,
-        testID: 'confirm-button',
-      }}
     />
   );
 }

@@ -15,6 +15,7 @@ export type DepositMoveFundsContext = DepositMoveFundsParams & {
   /** The amount is all that the other account can give, and follows that. */
   shouldSyncAmountWithBalance: boolean;
   amountInputShakeableRef?: RefObject<ShakeableHandle | null>;
+  clearAmount?: () => void;
   /** From the press on: the amount stays as it was sent. */
   isMoving?: boolean;
 };

@@ -20,7 +20,7 @@ import { initDepositFlow } from '../paying/depositFlowStore';
 import { deposits } from '../registerDeposits';
 import { useDepositResultStore } from '../result/depositResultStore';
 import { depositMoveFundsScreen } from './depositMoveFundsScreens';
-import { hasMoved } from './moveFunds';
+import { readBalances } from './moveFunds';
 import { extractCurrencyPairsFromAccounts, getAmountFrom } from './moveFundsAmounts';
 import { chooseAccounts, describeMove, findMoveProblem, getMoveAmounts } from './moveFundsProblem';
 import { openDepositMoveFunds } from './openDepositMoveFunds';
@@ -90,19 +90,23 @@ test.each([
   expect([chosen.from.accountId, chosen.to.accountId]).toEqual([from, to]);
 });
 
-test('money has moved when it has left one account and reached the other', () => {
-  const [before, after] = [read({ 1: {}, 2: {} }), read({ 1: { freeForWithdraw: 69.9 }, 2: { freeForWithdraw: 130.1 } })];
-  const move = { from: before[1]!, to: before[2]!, amountFrom: 30.1, amountTo: 30.1 };
-  expect(hasMoved(move, before, after)).toBe(true);
-  expect(hasMoved(move, before, before)).toBe(false);
+const [fromInvest, toIsa, toCfd] = (['EQUITY', 'ISA', 'CFD'] as const).map((tradingType) => ({
+  accountId: 1,
+  currency: 'GBP',
+  tradingType,
+}));
+test.each([
+  ['done', toIsa, [69.9, 130.1]],
+  ['nothing', toIsa, [100, 100]],
   // Something else has happened, too.
-  expect(hasMoved(move, before, { ...after, 2: before[2]! })).toBeUndefined();
-  expect(hasMoved(move, before, {})).toBeUndefined();
+  ['perhaps', toIsa, [69.9, 100]],
+  ['perhaps', toIsa, [undefined, undefined]],
   // The prices of its positions have changed as well.
-  const toCfd = { ...move, to: { ...move.to, tradingType: 'CFD' as const } };
-  expect(hasMoved(toCfd, before, { ...after, 2: { freeForWithdraw: 128.7 } })).toBe(true);
-  expect(hasMoved(toCfd, before, { ...before, 2: { freeForWithdraw: 98.6 } })).toBe(false);
-});
+  ['done', toCfd, [69.9, 128.7]],
+  ['nothing', toCfd, [100, 98.6]],
+])('"%s" is said of money between accounts by what both have', (says, to, now) =>
+  expect(readBalances({ from: fromInvest!, to: to!, amountFrom: 30.1, amountTo: 30.1 }, [100, 100], now)).toBe(says),
+);
 
 /** Nobody presses one button twice within that time. */
 const type = (id: string, value: string) => fireEvent.change(screen.getByTestId(id), { target: { value } });

@@ -3,9 +3,10 @@ import { getAccountNameByTradingType } from '@/core/l10n/specificTranslate';
 import { translate } from '@/core/l10n/translate';
 import { round } from '@/core/util/rounding';
 import { findBookings } from '@/store/account/bookings';
-import { createIntent } from '@/store/account/createIntent';
 import { getAccountId } from '@/store/customer/customer';
-import { type AccountFunds, type AccountsFunds, useGetAccountsFunds, useMoveFunds } from '../moveFundsEndpoints';
+import { createIntent } from '@/store/intents/createIntent';
+import type { Trace } from '@/store/intents/evidence';
+import { type AccountFunds, useGetAccountsFunds, useMoveFunds } from '../moveFundsEndpoints';
 
 type Side = Pick<AccountFunds, 'accountId' | 'currency' | 'tradingType'>;
 export type FundsMove = {
@@ -16,22 +17,19 @@ export type FundsMove = {
   /** In the currency of the account that it reaches. */
   amountTo: number;
 };
-/** By account id. */
-type Balances = Record<string, Pick<AccountFunds, 'freeForWithdraw'>>;
 
 /** These have histories of their own. */
 const hasHistory = ({ tradingType }: Side) => tradingType !== 'CFD' && tradingType !== 'CRYPTO';
-const CHANGED = 'changed ';
 
-const moves = createIntent({
+export const fundsMoves = createIntent<FundsMove, true>({
   name: 'move-funds',
-  describe: ({ from, to, amountFrom }: FundsMove & { before: Balances }) =>
+  describe: ({ from, to, amountFrom }) =>
     translate('move-funds.what', {
       amount: formatMoney(amountFrom, from.currency),
       from: getAccountNameByTradingType(from.tradingType),
       to: getAccountNameByTradingType(to.tradingType),
     }),
-  async findTraces(move, since): Promise<readonly { id: string }[] | undefined> {
+  async findTraces(move, { since, earlierIds }) {
     const sides = [
       { account: move.from, amount: -move.amountFrom },
       { account: move.to, amount: move.amountTo },
@@ -39,42 +37,33 @@ const moves = createIntent({
     const own = sides.find(({ account }) => account.accountId === getAccountId());
     if (own && hasHistory(own.account)) {
       const bookings = await findBookings('transactions', since);
-      return bookings?.filter(({ amount, currency }) => amount === own.amount && currency === own.account.currency);
+      const fitting = bookings?.filter(({ amount, currency }) => amount === own.amount && currency === own.account.currency);
+      return fitting?.map(({ id, says }) => ({ id, says: says === 'done' ? 'done' : 'perhaps', found: true }));
     }
-    const now = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
-    if (!now.ok) return undefined;
-    const moved = hasMoved(move, move.before, now.data);
-    // Other balances than those before it was sent say that nobody knows.
-    const balances = [move.from, move.to].map(({ accountId }) => now.data[accountId]?.freeForWithdraw);
-    return moved === false ? [] : [{ id: moved ? 'moved' : CHANGED + balances.join('/') }];
+    const funds = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
+    if (!funds.ok) return undefined;
+    // What both have is the trace: other balances than before it was sent.
+    const now = [move.from, move.to].map(({ accountId }) => funds.data[accountId]?.freeForWithdraw);
+    const says = readBalances(move, earlierIds[0]?.split('/').map(Number) ?? [], now);
+    return [{ id: now.join('/'), says, found: true }];
   },
-  isIt: (_move, traces) => traces.some(({ id }) => !id.startsWith(CHANGED)),
 });
 
-export const { useIsUnderWay: useIsMoveUnderWay, useWaitingText: useMoveWaitingText, useClearing: useMoveClearing } = moves;
-
 /** Gives nothing when there is nothing to show; the customer knows why. */
-export async function moveFunds(move: FundsMove, isHere: () => boolean) {
-  const funds: AccountsFunds = useGetAccountsFunds.getData({}) ?? {};
-  const { from, to, amountFrom, amountTo } = move;
-  const before = Object.fromEntries(
-    [from, to].map(({ accountId }) => [accountId, { freeForWithdraw: funds[accountId]?.freeForWithdraw ?? NaN }]),
-  );
-  const press = await moves.press({ ...move, before }, isHere);
-  return press?.send(() =>
-    useMoveFunds.execute({ body: { accountIdFrom: from.accountId, accountIdTo: to.accountId, amountFrom, amountTo } }),
-  );
-}
-
-/** Nothing where the balances have changed for other reasons. What is free for CFDs moves with the prices, and says little. */
-export function hasMoved({ from, to, amountFrom, amountTo }: FundsMove, before: Balances, now: Balances): boolean | undefined {
-  const sides = [
-    { account: from, change: -amountFrom },
-    { account: to, change: amountTo },
-  ].filter(({ account }) => account.tradingType !== 'CFD');
-  const changes = sides.map(({ account: { accountId }, change }) => {
-    const gain = round((now[accountId]?.freeForWithdraw ?? NaN) - (before[accountId]?.freeForWithdraw ?? NaN), 2);
-    return gain === 0 ? false : gain === change || undefined;
+export const moveFunds = (move: FundsMove, isHere: () => boolean) =>
+  fundsMoves.attempt(move, isHere, ({ send }) => {
+    const { from, to, amountFrom, amountTo } = move;
+    return send(() => useMoveFunds.execute({ body: { accountIdFrom: from.accountId, accountIdTo: to.accountId, amountFrom, amountTo } }));
   });
-  return changes.every((change) => change === changes[0]) ? changes[0] : undefined;
+
+type Balances = readonly (number | undefined)[];
+
+/** "perhaps" where they have changed for other reasons. What is free for CFDs moves with the prices, and says little. */
+export function readBalances({ from, to, amountFrom, amountTo }: FundsMove, before: Balances, now: Balances): Trace['says'] {
+  const changes = [-amountFrom, amountTo].flatMap((change, side) => {
+    if ([from, to][side]?.tradingType === 'CFD') return [];
+    const gain = round((now[side] ?? NaN) - (before[side] ?? NaN), 2);
+    return gain === 0 ? ('nothing' as const) : gain === change ? ('done' as const) : ('perhaps' as const);
+  });
+  return changes.every((change) => change === changes[0]) ? (changes[0] ?? 'perhaps') : 'perhaps';
 }

@@ -99,7 +99,7 @@ test('who has left hears which key was refused, and why', async () => {
   const send = jest.spyOn(useGeneratePublicApiToken, 'execute');
   const isMounted = () => send.mock.calls.length === 0;
   expect(await createApiKey({ name: 'Late robot', permissions: ['account'] }, isMounted)).toBeUndefined();
-  expect(screen.getByText('New key “Late robot”')).toBeTruthy();
+  expect(await screen.findByText('New key “Late robot”')).toBeTruthy();
   expect(screen.getByText(/nothing was booked. You have 10 keys/)).toBeTruthy();
   await session.service.control('answer', { path: '/rest/public-api' });
 });

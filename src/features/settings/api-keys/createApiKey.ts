@@ -2,7 +2,7 @@ import type { PayloadInput } from '@/core/api/endpointTypes';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
-import { createIntent } from '@/store/account/createIntent';
+import { createIntent } from '@/store/intents/createIntent';
 import { useGeneratePublicApiToken, useGetPublicApiTokens } from '../publicApiEndpoints';
 
 type Key = PayloadInput<(typeof useGeneratePublicApiToken)['endpoint']['route']['payload']>['body'];
@@ -12,7 +12,8 @@ const newKeys = createIntent({
   describe: ({ name }: Pick<Key, 'name'>) => translate('public-api.generate-token.what', { name }),
   async findTraces({ name }) {
     const keys = await useGetPublicApiTokens.execute({}, { staleAfterMs: 0 });
-    return keys.ok ? (keys.data.tokens ?? []).filter((key) => key.name === name) : undefined;
+    if (!keys.ok) return undefined;
+    return (keys.data.tokens ?? []).filter((key) => key.name === name).map((key) => ({ id: key.id, says: 'done', found: key }));
   },
   onDone({ name }, found) {
     if ('secret' in found) return;
@@ -26,10 +27,12 @@ const newKeys = createIntent({
 /** One that may spend money is made once. Its secret is shown also to who has left the form since it was sent: it can't be read again. */
 export async function createApiKey(key: Key, isMounted: () => boolean) {
   let isMade = false;
-  const press = await newKeys.press({ name: key.name }, () => isMade || isMounted());
-  return press?.send(async () => {
-    const result = await withTwoFactorAuthenticationHandling(() => useGeneratePublicApiToken.execute({ body: key }));
-    isMade = result?.ok === true;
-    return result;
-  });
+  const isHere = () => isMade || isMounted();
+  return newKeys.attempt({ name: key.name }, isHere, ({ send }) =>
+    send(async () => {
+      const result = await withTwoFactorAuthenticationHandling(() => useGeneratePublicApiToken.execute({ body: key }));
+      isMade = result?.ok === true;
+      return result;
+    }),
+  );
 }

@@ -3,7 +3,7 @@ import { translate } from '@/core/l10n/translate';
 import type { PotType, WalletsByCurrency } from '@/core/schemas/wallets';
 import { round } from '@/core/util/rounding';
 import { findBookings } from '@/store/account/bookings';
-import { createIntent } from '@/store/account/createIntent';
+import { createIntent } from '@/store/intents/createIntent';
 import { type ExchangeSide, useExchangeFunds } from '../exchangeEndpoints';
 import { getWalletBalance } from '../wallets';
 import { useGetWalletsEndpoint } from '../walletsEndpoint';
@@ -24,19 +24,21 @@ type Booked = Pick<Exchange, 'fromAmount' | 'toAmount'>;
 const TOLERANCE = 0.01;
 const isNear = (amount: number, expected: number) => Math.abs(amount - expected) <= Math.max(0.01, expected * TOLERANCE);
 
-const exchanges = createIntent({
+export const exchanges = createIntent({
   name: 'exchange',
   describe: ({ fromAmount, fromCurrency, toCurrency }: Exchange) =>
     translate('payments.exchange-funds.what', { amount: formatMoney(fromAmount, fromCurrency), currency: toCurrency }),
-  async findTraces({ fromCurrency }, since) {
+  async findTraces({ fromCurrency, fromAmount, side }, { since }) {
     const bookings = await findBookings('transactions', since);
-    return bookings?.filter(({ kind, currency }) => kind === 'history.record.exchange' && currency === fromCurrency);
+    const isIt = (sold: number) => (side === 'from' ? sold === fromAmount : isNear(sold, fromAmount));
+    return (
+      bookings
+        ?.filter(({ kind, currency, amount = 0 }) => kind === 'history.record.exchange' && currency === fromCurrency && isIt(-amount))
+        // Where the rate has moved, it may be another exchange.
+        .map(({ id, amount = 0, says }) => ({ id, says: -amount === fromAmount && says === 'done' ? 'done' : 'perhaps', found: true }))
+    );
   },
-  isIt: ({ fromAmount, side }, traces) =>
-    traces.some(({ amount = 0 }) => (side === 'from' ? Math.abs(amount) === fromAmount : isNear(Math.abs(amount), fromAmount))),
 });
-
-export const { useIsUnderWay: useIsExchangeUnderWay, useWaitingText: useExchangeWaitingText, useClearing: useExchangeClearing } = exchanges;
 
 const readWallets = ({ fromCurrency, toCurrency }: Exchange) =>
   useGetWalletsEndpoint.execute({ query: { currencyCodes: [fromCurrency, toCurrency] } }, { staleAfterMs: 0 });
@@ -57,13 +59,13 @@ async function readBooked(exchange: Exchange, before: WalletsByCurrency): Promis
 
 /** Gives nothing when there is nothing to show; the customer knows why. */
 export async function exchangeFunds(exchange: Exchange, isHere: () => boolean): Promise<{ booked?: Booked } | undefined> {
-  const press = await exchanges.press(exchange, isHere);
-  if (!press) return undefined;
-  // For the receipt: the wallets on display may be older than the last exchange.
-  const before = await readWallets(exchange);
   const { potType, fromCurrency, toCurrency, fromAmount, toAmount, side } = exchange;
   const amount = side === 'from' ? { fromAmount } : { toAmount };
-  const result = await press.send(() => useExchangeFunds.execute({ path: { potType }, body: { fromCurrency, toCurrency, ...amount } }));
-  if (!result?.ok) return void result?.error.handle();
-  return { booked: before.ok ? await readBooked(exchange, before.data) : undefined };
+  return exchanges.attempt(exchange, isHere, async ({ send }) => {
+    // For the receipt: the wallets on display may be older than the last exchange.
+    const before = await readWallets(exchange);
+    const result = await send(() => useExchangeFunds.execute({ path: { potType }, body: { fromCurrency, toCurrency, ...amount } }));
+    if (!result?.ok) return void result?.error.handle();
+    return { booked: before.ok ? await readBooked(exchange, before.data) : undefined };
+  });
 }

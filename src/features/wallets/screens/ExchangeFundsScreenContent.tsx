@@ -21,12 +21,12 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useDebouncedLoader, useBusy, useDebouncedValue, useIsMounted, useValueBefore } from '@/core/util/hooks';
+import { useDebouncedLoader, useDebouncedValue } from '@/core/util/hooks';
 import { floor } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { useTimeReached } from '@/core/util/timers';
-import { exchangeFunds, useExchangeClearing, useExchangeWaitingText, useIsExchangeUnderWay } from '../exchange/exchangeFunds';
+import { exchangeFunds, exchanges } from '../exchange/exchangeFunds';
 import { exchangeFundsSuccessScreen } from '../exchange/exchangeFundsSuccessScreen';
 import {
   type ExchangeQuote,
@@ -94,7 +94,6 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   );
   const { data: limits, error: limitsError, refresh: refreshLimits } = useGetExchangeFundsLimits({});
   const { quote, isSlow, shown, error, refresh } = useQuote(input);
-  const isHere = useIsMounted();
   const inputs = { from: useRef<AmountInputHandle>(null), to: useRef<AmountInputHandle>(null) };
   const shakeable = useShakeableRef();
   const { trade, upper, lower, onLayout } = useTradingPlaces();
@@ -132,7 +131,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
         ? t('payments.exchange-funds.too-little')
         : undefined;
 
-  const [isSubmitting, submit] = useBusy(async () => {
+  const submit = async (isHere: () => boolean) => {
     if (limitsFailure) return limitsFailure.handle();
     const limit = findLimit(fromCurrency);
     if (!fromCurrency || !toCurrency || !limit || !findLimit(toCurrency) || Object.keys(wallets).length === 0) return;
@@ -162,17 +161,13 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
       convertedTo: { amount: booked?.toAmount ?? toAmount, currency: toCurrency, isQuoted: !booked && side === 'from' },
     };
     await exchangeFundsSuccessScreen.open(converted, { behaviour: 'replace-all' });
-  });
-  const isUnderWay = useIsExchangeUnderWay();
-  const isSending = isSubmitting || isUnderWay;
-  const waitingText = useExchangeWaitingText();
+  };
   const outcome = { fromAmount: formatSold(fromAmount ?? 0), toAmount: formatBought(toAmount ?? 0) };
-  const footer = useValueBefore(isSending, {
-    problem,
-    isReady,
-    text: isReady ? t('payments.exchange-funds.outcome', outcome) : problem,
+  const { isSending, getBottomActions } = exchanges.useForm({
+    submit,
+    describe: () => ({ problem, hint: isReady ? t('payments.exchange-funds.outcome', outcome) : undefined, isReady }),
+    clear: () => setInput({ ...input, amount: undefined }),
   });
-  useExchangeClearing(() => setInput({ ...input, amount: undefined }));
 
   if (retry) return <Retry onRetry={retry.execute} isLoading={retry.isLoading} message={t('payments.exchange-funds.failed')} />;
   if (!fromCurrency || !toCurrency) {
@@ -199,21 +194,16 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
     isOld: own !== side && !quote,
     inputRef: inputs[own],
   });
+  const bottomActions = getBottomActions({
+    text: fromAmount ? t('payments.exchange-funds.convert-amount', { amount: formatSold(fromAmount) }) : t('label.convert'),
+    testID: 'exchange-funds-button',
+  });
+  // Nothing can be sent before the limits and the rate are known, so a press would do nothing.
+  bottomActions.primaryButton.loading ||= (isSlow && !isTooMuch) || (isReady && !limits && !limitsError);
   return (
     <CoreScrollView
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10 }}
-      bottomActionsProps={{
-        description: waitingText ?? footer.text,
-        descriptionColor: footer.problem && !waitingText ? 'negative' : undefined,
-        primaryButton: {
-          text: fromAmount ? t('payments.exchange-funds.convert-amount', { amount: formatSold(fromAmount) }) : t('label.convert'),
-          faded: !footer.isReady,
-          // Nothing can be sent before the limits and the rate are known, so a press would do nothing.
-          loading: isSending || (isSlow && !isTooMuch) || (isReady && !limits && !limitsError),
-          onPress: submit,
-          testID: 'exchange-funds-button',
-        },
-      }}
+      bottomActionsProps={bottomActions}
     >
       <CoreAnimations.Shakeable ref={shakeable}>
         <CoreView gap={PANELS_GAP}>

@@ -20,7 +20,7 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
-import { useBusy, useIsMounted, useValueBefore } from '@/core/util/hooks';
+import { useValueBefore } from '@/core/util/hooks';
 import { floor, round } from '@/core/util/rounding';
 import { useShouldUseCustomKeyboard } from '@/features/payments/amountInputSettings';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
@@ -29,7 +29,7 @@ import { useShowFundsNegativeBalanceInfo } from '@/features/wallets/negativeBala
 import { getWalletBalance } from '@/features/wallets/wallets';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { type MoveCashParams, spendingPotsMoveCashSuccessScreen } from '../../spendingPotsMoveCashScreen';
-import { getOtherPot, moveCash, useCashMoveClearing, useCashMoveWaitingText, useIsCashMoveUnderWay } from './moveCash';
+import { cashMoves, getOtherPot, moveCash } from './moveCash';
 import { BalanceLabel, DepositSection, ExchangeFundsCurrencyTag, HorizontalSwitchSeparator } from './moveCashParts';
 import { setIsAnyMoveCashScreenOpened } from './moveCashScreensStore';
 
@@ -58,7 +58,6 @@ export function MoveCashScreen({
     const isMeant = known.wallets[currencyCode ?? ''] && (fromPot === 'spending' || initialAmount !== undefined);
     if (!isMeant && !hasCash(currency)) setCurrency([accountCurrency, ...known.currencies].find(hasCash) ?? accountCurrency);
   });
-  const isHere = useIsMounted();
   useEffect(() => {
     setIsAnyMoveCashScreenOpened(true);
     return () => setIsAnyMoveCashScreenOpened(false);
@@ -67,22 +66,30 @@ export function MoveCashScreen({
   const formatShort = useCurrencyFormatter('monetary-precision', currency);
 
   const openSuccess = useBoundScreenOpener(spendingPotsMoveCashSuccessScreen.open);
-  const [isSubmitting, submit] = useBusy(async () => {
-    if (!isReady) return shakeable.current?.shake(amount ? undefined : 'amount');
-    const move = { fromPot, amount, currencyCode: currency };
-    if (await moveCash(move, isHere)) await openSuccess(move, { behaviour: 'replace-all' });
+  const { isSending, getBottomActions } = cashMoves.useForm({
+    async submit(isHere) {
+      if (!isReady) return shakeable.current?.shake(amount ? undefined : 'amount');
+      const move = { fromPot, amount, currencyCode: currency };
+      if (await moveCash(move, isHere)) await openSuccess(move, { behaviour: 'replace-all' });
+    },
+    describe: () => ({ ...(isTooMuch ? { problem: getHint() } : { hint: getHint() }), isReady }),
+    clear: () => setAmount(undefined),
   });
-  const isUnderWay = useIsCashMoveUnderWay();
-  const isBusy = isSubmitting || isUnderWay;
-  const waitingText = useCashMoveWaitingText();
-  useCashMoveClearing(() => setAmount(undefined));
 
-  const wallet = useValueBefore(isBusy, wallets[currency]);
+  // Both pots stand there as they were when it was sent.
+  const wallet = useValueBefore(isSending, wallets[currency]);
   const getBalance = (pot: PotType) => (wallet ? getWalletBalance(wallet, pot) : 0);
   const toPot = getOtherPot(fromPot);
   const free = Math.max(0, floor(getBalance(fromPot), 2));
   const isTooMuch = (amount ?? 0) > free;
   const isReady = !!amount && !isTooMuch;
+
+  const getHint = () => {
+    if (isTooMuch) return free > 0 ? t('spending-pots.move-cash.too-much', { amount: format(free) }) : t('spending-pots.move-cash.nothing');
+    // The line is there from the start, so that no key moves away under the finger.
+    if (!amount) return t('spending-pots.move-cash.enter');
+    return t(`spending-pots.move-cash.outcome.${toPot}`, { amount: format(round(getBalance(toPot) + amount, 2)) });
+  };
 
   const changeCurrency = changeCurrencyFlyout.useOpen(() => ({
     title: t('payments.change-currency-flyout.title'),
@@ -105,37 +112,24 @@ export function MoveCashScreen({
       { label: t('spending-pots.move-cash.all'), value: free, disabled: free === 0 },
     ],
     onSuggestionPress({ value }: Suggestion<number>) {
-      if (isBusy) return;
+      if (isSending) return;
       setAmount(value);
       replaceWithNextDigit();
     },
   };
-  const getHint = () => {
-    if (isTooMuch) return free > 0 ? t('spending-pots.move-cash.too-much', { amount: format(free) }) : t('spending-pots.move-cash.nothing');
-    // The line is there from the start, so that no key moves away under the finger.
-    if (!amount) return t('spending-pots.move-cash.enter');
-    return t(`spending-pots.move-cash.outcome.${toPot}`, { amount: format(round(getBalance(toPot) + amount, 2)) });
-  };
   return (
     <CoreScrollView
       contentContainerStyle={{ flexGrow: 1 }}
-      bottomActionsProps={{
-        description: waitingText ?? getHint(),
-        descriptionColor: isTooMuch && !waitingText ? 'warning' : undefined,
-        primaryButton: {
-          text: amount ? t('spending-pots.move-cash.move-amount', { amount: formatShort(amount) }) : t('label.move-cash'),
-          faded: !isReady,
-          loading: isBusy,
-          onPress: submit,
-          testID: 'move-cash-button',
-        },
-      }}
+      bottomActionsProps={getBottomActions({
+        text: amount ? t('spending-pots.move-cash.move-amount', { amount: formatShort(amount) }) : t('label.move-cash'),
+        testID: 'move-cash-button',
+      })}
     >
       <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingTop={10} gap={15} flexGrow={1}>
         <CoreView alignItems="center">
           <ExchangeFundsCurrencyTag
             currencyCode={currency}
-            onPress={currencies.length > 1 && !isBusy ? changeCurrency : undefined}
+            onPress={currencies.length > 1 && !isSending ? changeCurrency : undefined}
             testID="move-cash-currency"
           />
         </CoreView>
@@ -159,14 +153,14 @@ export function MoveCashScreen({
                 placeholder="0"
                 controlledWhileFocused
                 selectTextOnFocus
-                editable={!hasNumpad && !isBusy}
+                editable={!hasNumpad && !isSending}
                 autoFocus={!hasNumpad}
                 aria-label={t('spending-pots.move-cash.amount')}
                 testID="move-cash-amount"
               />
             </CoreAnimations.Shakeable>
           </PotRow>
-          <HorizontalSwitchSeparator onSwitchPress={() => setFromPot(toPot)} disabled={isBusy} />
+          <HorizontalSwitchSeparator onSwitchPress={() => setFromPot(toPot)} disabled={isSending} />
           <PotRow pot={toPot} side="to" balance={getBalance(toPot)} currency={currency}>
             <ValueText
               Text={CoreText.Master}
@@ -185,7 +179,7 @@ export function MoveCashScreen({
         {fromPot === 'invest' && free === 0 && <DepositSection selectedCurrency={currency} />}
       </CoreView>
       {hasNumpad ? (
-        <AmountNumpad inputRef={isBusy ? noInput : numpadInput} {...chips} />
+        <AmountNumpad inputRef={isSending ? noInput : numpadInput} {...chips} />
       ) : (
         <NumpadSuggestionList {...chips} paddingHorizontal={DefaultScrollViewPadding} marginTop={20} />
       )}
