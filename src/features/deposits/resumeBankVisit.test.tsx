@@ -57,7 +57,7 @@ afterEach(async () => {
 });
 
 test.each([
-  ['approve', 'Saved', 75],
+  ['approve', 'From now on: £75.00, Monthly, 28th', 75],
   ['refuse', 'Your bank said no', 50],
 ] as const)('who comes back when the app has been closed learns what became of a change: %s', async (decision, text, amount) => {
   renderInApp(<></>);
@@ -193,6 +193,26 @@ test('who has left the page that waited for their bank is told once it has answe
   await answer(page, 'refuse');
   expect(await screen.findByText('Your bank said no')).toBeTruthy();
   expect(getBankVisit()).toBeUndefined();
+});
+
+test('who has left is told that their bank refused a change only later', async () => {
+  renderInApp(<></>);
+  openMainTab();
+  const list = await useGetRecurringPayments.execute({});
+  const { id } = list.ok ? list.data.at(-1)! : { id: 0 };
+  const recurringInterval = { paymentPeriodicity: 'MONTH', executionDayOfMonth: 28 } as const;
+  const terms = { amount: 90, currency: 'GBP' };
+  const body = { bankAccountId, ...terms, ...recurringInterval };
+  const change = await useUpdateRecurringPaymentWithTrueLayer.execute({ path: { id }, body });
+  if (!change.ok) throw new Error('The bank can’t be asked');
+  const { mandateId, authRedirectUrl } = change.data;
+  rememberBankVisit({ purpose: 'payment', id: mandateId, methodId: bankAccountId, recurringPaymentId: id, ...terms, recurringInterval });
+  await resumeBankVisit();
+  expect(await screen.findByText('Your bank hasn’t agreed yet')).toBeTruthy();
+  closeAllAlerts();
+  recurringPaymentsScreen.closeAllModals();
+  await answer(authRedirectUrl, 'refuse');
+  expect(await screen.findByText(/^It doesn’t let £90.00 be collected/)).toBeTruthy();
 });
 
 test('nobody is told after the next log-in of a payment whose outcome they have seen', async () => {

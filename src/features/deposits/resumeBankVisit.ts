@@ -1,5 +1,8 @@
+import { formatMoney } from '@/core/l10n/formatMoney';
+import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { translate } from '@/core/l10n/translate';
 import { waitUntilCustomerIsFree } from '@/core/layout/customerIsFree';
+import { showAlert } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { awaitBriefly } from '@/core/util/time';
@@ -14,8 +17,8 @@ import {
 } from '@/features/payments/bankVisit';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
-import { getPaymentState } from '@/features/payments/paymentResponses';
-import { maybeShowPaymentResponseRefusalReasonAlert } from '@/features/payments/paymentWorkers';
+import { type PaymentResponse, getPaymentState } from '@/features/payments/paymentResponses';
+import { getLocalizedRecurringInterval } from '@/features/payments/recurringIntervals';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { awaitBankOutcome } from '@/features/payments/runPayment';
 import { tellChangeIsPending } from '@/features/payments/updateRecurringPayment';
@@ -33,11 +36,22 @@ async function resumeChange(visit: BankPaymentVisit): Promise<void> {
   await recurringPaymentsScreen.open({}, { strategy: 'modal' });
   const response = await awaitBankOutcome({ id: visit.id, resultCode: 'Pending' }, (payment) => readBankPayment(payment, visit));
   if (!isCurrentSession(stamp)) return;
-  forgetBankPayment(visit.id);
-  if (getPaymentState(response) === 'pending') return tellChangeIsPending();
-  if (maybeShowPaymentResponseRefusalReasonAlert(response)) return;
+  const isPending = getPaymentState(response) === 'pending';
+  forgetBankPayment(visit.id, { isPending });
+  if (isPending) tellChangeIsPending();
+  else await tellChange(visit, response);
+}
+
+/** What their bank has said to it, wherever the customer is by then. */
+async function tellChange({ amount, currency, recurringInterval }: BankPaymentVisit, response: PaymentResponse): Promise<void> {
+  const interval = recurringInterval
+    ? getLocalizedRecurringInterval(recurringInterval, getCurrentTranslationLanguageCode(), translate)
+    : '';
+  const terms = { amount: formatMoney(amount, currency), interval };
+  if (getPaymentState(response) === 'refused')
+    return showAlert({ title: translate('payments.refused'), message: translate('RecurringPayment.change-refused', terms) });
   await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
-  showToast(translate('RecurringPayment.saved'));
+  showToast(translate('RecurringPayment.from-now-on', terms));
 }
 
 const readVisit = (visit: BankPaymentVisit) => readBankPayment({ id: visit.id, resultCode: 'Pending' }, visit);
@@ -106,5 +120,5 @@ export async function findBankAnswer(): Promise<void> {
   // Its own page may have told it meanwhile.
   if (getAwaitedBankPayment()?.id !== visit.id) return;
   forgetBankPayment(visit.id);
-  await resumePayment(visit, false, reading);
+  await (visit.recurringPaymentId === undefined ? resumePayment(visit, false, reading) : tellChange(visit, await reading));
 }

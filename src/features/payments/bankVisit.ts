@@ -62,6 +62,6 @@ export function forgetBankPayment(id: string | null | undefined, { isPending = f
   if (!isPending && getAwaitedBankPayment()?.id === id) void storage.resetToDefault('awaitedBankVisit');
   const visit = getBankVisit();
   if (visit?.purpose !== 'payment' || visit.id !== id) return;
-  if (isPending && visit.recurringInterval && visit.recurringPaymentId === undefined) awaitBankAnswer(visit);
+  if (isPending && visit.recurringInterval) awaitBankAnswer(visit);
   forgetBankVisit();
 }

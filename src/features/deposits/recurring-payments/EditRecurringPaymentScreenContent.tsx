@@ -14,6 +14,7 @@ import {
 } from '@/core/schemas/recurringPayments';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { BottomActions } from '@/core/ui/BottomActions';
+import { showAlert } from '@/core/ui/components/alerts';
 import { Missing } from '@/core/ui/components/Missing';
 import { showToast } from '@/core/ui/components/showToast';
 import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
@@ -23,12 +24,14 @@ import { Loader } from '@/core/ui/Loader';
 import { useArchListener } from '@/core/util/arch';
 import { useValueBefore } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { forgetRecurringPayment, useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
 import { usePieNameOfRecurringPayment } from '@/features/payments/recurringPaymentPies';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
 import { useNextPayment } from '@/features/payments/useNextPayment';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import { findDepositProblem, useDepositLimits } from '../amount/useDepositLimits';
 import { confirmRecurringLimit } from '../confirmRecurringLimit';
 import {
@@ -45,6 +48,7 @@ import {
   whilePayingDeposit,
 } from '../paying/depositFlowStore';
 import { checkFee } from '../paying/payDeposit';
+import { useDepositFeeText } from '../screens/DepositFeeInfo';
 import { DepositMethod } from '../screens/DepositMethod';
 import { DepositScreenContent } from '../screens/DepositScreenContent';
 import { RecurringButton } from '../screens/RecurringButton';
@@ -220,6 +224,7 @@ type SaveProps = Pick<EditorProps, 'onDone'> & { currency: string; onMissing: ()
 /** What changes stands right above the press that changes it. */
 function SaveButton({ currency, onDone, onMissing }: SaveProps) {
   const translate = useTranslate();
+  const languageCode = useTranslationLanguageCode();
   const recurringPayment = useContext(PaymentContext)!;
   const format = useCurrencyFormatter('precision-2', currency);
   const formatInterval = useRecurringIntervalFormatter();
@@ -231,9 +236,11 @@ function SaveButton({ currency, onDone, onMissing }: SaveProps) {
   const pieName = usePieNameOfRecurringPayment(recurringPayment.id);
   const isSaving = useIsDepositPaying();
   const next = useNextPayment({ recurringInterval, presentPayment: recurringPayment });
-  // What an ISA may still take this year says nothing of the payments to come.
+  const feeText = useDepositFeeText(currency);
   const isRefusedByBank = useRecurringPaymentAvailabilityStatus() === 'recurring-limit-unsupported';
-  const problem = findDepositProblem(amount, { ...limits, isaMax: undefined, isRecurring: true, isRefusedByBank });
+  // What an ISA may still take this year says nothing of the payments to come.
+  const isaMax = next.isPaidNow ? limits.isaMax : undefined;
+  const problem = findDepositProblem(amount, { ...limits, isaMax, isRecurring: true, isRefusedByBank });
   const isExpired = depositMethod?.type === 'saved' && depositMethod.method.expired;
 
   const save: Parameters<typeof whilePayingDeposit<void>>[0] = async (state, isHere) => {
@@ -251,7 +258,10 @@ function SaveButton({ currency, onDone, onMissing }: SaveProps) {
     });
     if (!outcome || !isCurrentSession(stamp)) return;
     if (!outcome.ok) return outcome.error.handle();
-    showToast(translate('RecurringPayment.saved'));
+    if (next.isPaidNow) noteMovedMoney({ currencies: [currency] });
+    const refusal = next.isPaidNow && getRecurringPaymentDescription(outcome.data, languageCode, translate);
+    if (refusal) showAlert({ title: translate('RecurringPayment.saved-unpaid'), message: refusal });
+    else showToast(translate(next.isPaidNow ? 'RecurringPayment.saved-and-paid' : 'RecurringPayment.saved', { amount: format(amount) }));
     onDone();
   };
 
@@ -261,9 +271,12 @@ function SaveButton({ currency, onDone, onMissing }: SaveProps) {
     if (problem) return translate(`Deposit.problem.${problem.type}`, { limit: format(problem.limit) });
     if (!recurringInterval) return undefined;
     const terms = { amount: format(amount), interval: formatInterval(recurringInterval) };
-    return pieName
-      ? translate('RecurringPayment.from-now-on.pie', { ...terms, name: pieName })
-      : translate('RecurringPayment.from-now-on', terms);
+    return bulletJoinStrings([
+      pieName
+        ? translate('RecurringPayment.from-now-on.pie', { ...terms, name: pieName })
+        : translate('RecurringPayment.from-now-on', terms),
+      next.isPaidNow ? feeText : undefined,
+    ]);
   };
   return (
     <BottomActions

@@ -10,7 +10,7 @@ import { useGetAvailableDepositMethods, useGetDepositFee } from '@/features/paym
 import { calculateDepositFee } from '@/features/payments/depositFees';
 import { getHasDepositFee } from '@/features/payments/depositMethodChoice';
 import { depositFeeMethodsFlyout, depositFeeRemainingFreeAmountFlyout } from '../flyouts/depositFeeFlyouts';
-import { useDepositMethod } from '../paying/depositFlowStore';
+import { useDepositAmount, useDepositMethod } from '../paying/depositFlowStore';
 
 const FeeText = (props: CoreTextProps) => (
   <CoreText.DescriptionStrong textAlign="center" lineHeight="compact" color="text2" monospacedDigits testID="deposit-fee-info" {...props} />
@@ -21,6 +21,16 @@ export function useDepositFeeRule(currency: string) {
   const { data } = useGetDepositFee({ query: { currency } });
   const method = useDepositMethod();
   return method && getHasDepositFee(method) ? (data ?? undefined) : NoDepositFee;
+}
+
+/** What the running deposit costs on top; a dash while that isn't known, nothing where it is free. */
+export function useDepositFeeText(currency: string): string | undefined {
+  const translate = useTranslate();
+  const format = useCurrencyFormatter('precision-2', currency);
+  const depositFee = useDepositFeeRule(currency);
+  const amount = useDepositAmount() ?? 0;
+  const fee = depositFee && calculateDepositFee(amount, depositFee);
+  return depositFee && !fee ? undefined : translate('payments.fee-column', { feeValue: fee ? format(fee) : Dash });
 }
 
 /** What the amount costs on top, and why. */

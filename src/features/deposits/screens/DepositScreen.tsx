@@ -5,7 +5,6 @@ import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreView } from '@/core/ui/CoreView';
 import { round } from '@/core/util/rounding';
-import { Dash } from '@/core/util/symbols';
 import { calculateDepositFee } from '@/features/payments/depositFees';
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
@@ -16,7 +15,7 @@ import { useLogDepositStep } from '../logging/depositLogging';
 import { getDepositAmount, useDepositAmount, useDepositMethod, useDepositRecurringInterval } from '../paying/depositFlowStore';
 import { payDeposit, useDepositWaitingText, useIsDepositUnderWay } from '../paying/payDeposit';
 import { useRecurringPaymentAvailabilityStatus } from '../recurring-payments/useRecurringPaymentAvailabilityStatus';
-import { useDepositFeeRule } from './DepositFeeInfo';
+import { useDepositFeeRule, useDepositFeeText } from './DepositFeeInfo';
 import { DepositMethod } from './DepositMethod';
 import { DepositScreenContent } from './DepositScreenContent';
 import { RecurringButton } from './RecurringButton';
@@ -92,6 +91,7 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
   const format = useCurrencyFormatter('precision-2', currency);
   const formatShort = useCurrencyFormatter('monetary-precision', currency);
   const depositFee = useDepositFeeRule(currency);
+  const feeText = useDepositFeeText(currency);
   const problem = useDepositProblem()(amount);
   const isUnderWay = useIsDepositUnderWay();
   const waitingText = useDepositWaitingText();
@@ -101,10 +101,9 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
   const repeat = isPaidNow ? 'Deposit.repeat-from-today' : 'Deposit.repeat';
   const getDescription = () => {
     const fee = depositFee && calculateDepositFee(amount, depositFee);
-    const feeText = translate('payments.fee-column', { feeValue: fee ? format(fee) : Dash });
     if (!problem && recurringInterval) {
       const repeated = translate('RecurringPayment.from-now-on', { amount: format(amount), interval: formatInterval(recurringInterval) });
-      return depositFee && !fee ? repeated : bulletJoinStrings([repeated, feeText]);
+      return bulletJoinStrings([repeated, feeText]);
     }
     if (!problem && !depositFee) return feeText;
     if (!problem && !fee) return translate('Deposit.you-pay.no-fee', { amount: format(amount) });
