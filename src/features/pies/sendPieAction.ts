@@ -7,8 +7,10 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { readMoment } from '@/core/util/calendarDate';
 import { type Result, err } from '@/core/util/result';
 import { round } from '@/core/util/rounding';
-import { type Refusal, createIntent } from '@/store/account/createIntent';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { createIntent } from '@/store/intents/createIntent';
+import type { Trace } from '@/store/intents/evidence';
+import type { Refusal } from '@/store/intents/followIntent';
 import { useGetPieActionOrders } from './pieActionEndpoints';
 import { getPieActionInProgressText } from './pieActions';
 import { useGetPieEndpoint } from './pieEndpoints';
@@ -31,8 +33,6 @@ export type SentPieAction = {
   /** What the pie's own cash pays of an investment. */
   pieCash?: number;
 };
-type Trace = { id: string | number; /** What came into the pie. */ paidIn?: number };
-
 /** What its sales bring may differ by so much from what was asked for. */
 const PRICE_MOVE = 0.1;
 
@@ -47,50 +47,49 @@ const getLatestPieEvents = createEndpoint({
     path: '/rest/pies-history/pies/:pieId/v1/events/search',
     payload: { path: { pieId: PieIdSchema }, query: { limit: z.number() }, body: z.object({ types: z.array(z.string()) }) },
     response: z.object({
-      historyEvents: z.array(z.object({ id: z.number(), date: z.string(), mainInfo: ValueSchema.optional().catch(undefined) })),
+      historyEvents: z.array(
+        z.object({ id: z.number(), type: z.string(), date: z.string(), mainInfo: ValueSchema.optional().catch(undefined) }),
+      ),
     }),
   },
 });
 
-const pieActions = createIntent({
+/** `paidIn` is what came into the pie. Another device may have done as much meanwhile. */
+function isOfThatSum({ type, amount, pieCash = 0 }: SentPieAction, paidIn = 0): boolean {
+  if (amount === undefined) return true;
+  const ownPart = amount - pieCash;
+  if (type === 'WITHDRAW') return -paidIn >= ownPart * (1 - PRICE_MOVE) && -paidIn <= amount * (1 + PRICE_MOVE);
+  return round(paidIn, 2) <= round(amount, 2) && round(paidIn, 2) >= round(ownPart, 2);
+}
+
+export const pieActions = createIntent({
   name: 'pie-action',
   getSubject: ({ pieId }: SentPieAction) => pieId,
   describe: ({ pieId, type, amount = 0 }) =>
     translate(`pies.sent.${type}`, { pieName: getPieName(pieId) ?? '', amount: formatMoney(amount, getAccountCurrencyCode() ?? '') }),
-  async findTraces({ pieId, type }, since): Promise<Trace[] | undefined> {
+  async findTraces(sent, { since }) {
+    const path = { pieId: sent.pieId };
     const [pie, history] = await Promise.all([
-      useGetPieEndpoint.execute({ path: { pieId } }),
-      getLatestPieEvents.execute({ path: { pieId }, query: { limit: 50 }, body: { types: [eventTypes[type]] } }),
+      useGetPieEndpoint.execute({ path }),
+      getLatestPieEvents.execute({ path, query: { limit: 50 }, body: { types: Object.values(eventTypes) } }),
     ]);
     if (!pie.ok || !history.ok) return undefined;
+    const says = (isOfThatType: boolean, paidIn?: number) => (!isOfThatType ? 'nothing' : isOfThatSum(sent, paidIn) ? 'done' : 'perhaps');
+    const traces = history.data.historyEvents
+      .filter(({ date }) => Number(readMoment(date)) >= since)
+      // An event may take in what follows soon after.
+      .map(({ id, type, date, mainInfo }): Trace => {
+        return { id: `${id}/${date}`, says: says(type === eventTypes[sent.type], mainInfo?.context.value.amount), found: undefined };
+      });
     const { action } = pie.data;
-    const running = action?.type === type ? action : undefined;
-    // What it pays out is booked in the end: until then its sales tell how much that is.
-    const sales =
-      running && type === 'WITHDRAW' ? await useGetPieActionOrders.execute({ path: { pieId, actionId: running.id } }) : undefined;
-    if (sales && !sales.ok) return undefined;
-    const sold = sales && Object.values(sales.data?.ordersById ?? {}).reduce((sum, { value }) => sum + value, 0);
-    const events = history.data.historyEvents.filter(({ date }) => Number(readMoment(date)) >= since);
-    // An event may take in what follows soon after.
-    return [
-      ...(running ? [{ id: running.id, paidIn: sold }] : []),
-      ...events.map(({ id, date, mainInfo }) => ({ id: `${id}/${date}`, paidIn: mainInfo?.context.value.amount })),
-    ];
-  },
-  // Another device may have done as much meanwhile.
-  isIt({ type, amount, pieCash = 0 }, traces) {
-    const sums = traces.flatMap(({ paidIn }) => paidIn ?? []);
-    if (amount === undefined || sums.length === 0) return true;
-    if (type === 'WITHDRAW') {
-      const isNear = (paidIn: number) => -paidIn >= (amount - pieCash) * (1 - PRICE_MOVE) && -paidIn <= amount * (1 + PRICE_MOVE);
-      return sums.some(isNear);
-    }
-    if (type !== 'INVEST') return true;
-    return sums.some((paidIn) => paidIn <= round(amount, 2) && paidIn >= round(amount - pieCash, 2));
+    if (!action) return traces;
+    // What it pays out is booked in the end: until then its orders tell how much that is.
+    const orders = sent.amount === undefined ? undefined : await useGetPieActionOrders.execute({ path: { ...path, actionId: action.id } });
+    if (orders && !orders.ok) return undefined;
+    const paidIn = Object.values(orders?.data?.ordersById ?? {}).reduce((sum, { value }) => sum + value, 0);
+    return [...traces, { id: String(action.id), says: says(action.type === sent.type, paidIn), found: undefined }];
   },
 });
-
-export const { press: pressPieAction, useIsUnderWay: useIsPieActionUnderWay } = pieActions;
 
 /** On a slow way it would arrive after what runs, made for what the pie held before. */
 function refuseWhileBusy(pieId: PieId): Result<never, Refusal> | undefined {
@@ -106,13 +105,13 @@ export const alertPieHasChanged = () => showAlert({ title: translate('pies.outda
  * The one way to change what a pie holds. Gives nothing when there is nothing to show: the customer has said no to `confirm`, has left,
  * or knows why.
  */
-export async function sendPieAction<Data>(
+export function sendPieAction<Data>(
   action: SentPieAction,
   isHere: () => boolean,
   execute: () => Promise<Result<Data, Refusal>>,
   confirm: (isWanted: () => boolean) => Promise<boolean> | boolean = () => true,
 ) {
-  const press = await pressPieAction(action, isHere);
-  if (!press || !(await confirm(press.isWanted))) return void press?.tellIfLeft();
-  return press.send(async () => refuseWhileBusy(action.pieId) ?? execute());
+  return pieActions.attempt(action, isHere, async ({ isWanted, send }) =>
+    (await confirm(isWanted)) ? send(async () => refuseWhileBusy(action.pieId) ?? execute()) : undefined,
+  );
 }

@@ -12,7 +12,7 @@ import type { CreatePieRequestPayload } from '@/features/pies/piePlanSchemas';
 import { calculateProjectedValue } from '@/features/pies/pieProjection';
 import type { PieBuy } from '@/features/pies/pieSchemas';
 import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
-import { pressPieAction, sendPieAction } from '@/features/pies/sendPieAction';
+import { pieActions, sendPieAction } from '@/features/pies/sendPieAction';
 import { getAccountCurrencyCode, getAccountType } from '@/store/customer/customer';
 import { useCopyInstitutionalPie, useCreateCustomPie } from '../createPieEndpoints';
 import { CreatePieStateManagerActions, getCreatePieFlowNumber, getCreatePieStateManagerValue } from '../createPieState';
@@ -65,9 +65,15 @@ function getConfirmedPie() {
 }
 type ConfirmedPie = ReturnType<typeof getConfirmedPie>;
 
+/** Same account, same page. */
+function followPage(isHere: () => boolean): () => boolean {
+  const session = getSessionStamp();
+  return () => isCurrentSession(session) && isHere();
+}
+
 /** Makes the pie that the customer has put together, or has the one that an earlier try made follow what they have chosen since. */
 export async function createPie(isHere: () => boolean): Promise<CreatePieOutcome> {
-  const pieId = await make(getConfirmedPie(), isHere, () => true);
+  const pieId = await make(getConfirmedPie(), followPage(isHere), () => true);
   return typeof pieId === 'number' ? 'created' : pieId;
 }
 
@@ -75,27 +81,27 @@ async function make(pie: ConfirmedPie, isHere: () => boolean, confirm: Confirm):
   const createdId = getCreatePieStateManagerValue('createdPieId');
   if (createdId !== undefined) {
     // Nothing changes in it while money is on its way there.
-    const press = await pressPieAction({ pieId: createdId, type: 'INVEST' }, isHere);
-    return press && (await confirm(press.isWanted)) ? updateCreatedPie(createdId, pie, press.isWanted) : 'error';
+    const isFree = await pieActions.isFree({ pieId: createdId, type: 'INVEST' }, isHere);
+    return isFree && (await confirm(isHere)) ? updateCreatedPie(createdId, pie, isHere) : 'error';
   }
   const { body, original, readyMadeId, terms } = pie;
   const making = { flow: getCreatePieFlowNumber(), terms };
-  const press = await newPies.press(
-    { name: body.name, making, original: original && { id: original.id, lastUpdated: original.lastUpdated } },
-    isHere,
-  );
-  if (!press || !(await confirm(press.isWanted))) return 'error';
-  const readyMade =
-    readyMadeId === undefined ? undefined : await useGetInstitutionalPie.execute({ path: { pieId: readyMadeId }, query: {} });
-  if (readyMade?.ok === false) return press.isWanted() ? fail(readyMade.error) : 'error';
-  const result = await press.send(() => {
-    if (!readyMade) return useCreateCustomPie.execute({ body });
-    const { id: institutionalPieId, version: institutionalPieVersion } = readyMade.data;
-    const currencyCode = getAccountCurrencyCode() ?? '';
-    return useCopyInstitutionalPie.execute({ body: { ...body, institutionalPieId, institutionalPieVersion, currencyCode } });
+  const newPie = { name: body.name, making, original: original && { id: original.id, lastUpdated: original.lastUpdated } };
+  const madeId = await newPies.attempt(newPie, isHere, async ({ isWanted, send }): Promise<MadePie> => {
+    if (!(await confirm(isWanted))) return 'error';
+    const readyMade =
+      readyMadeId === undefined ? undefined : await useGetInstitutionalPie.execute({ path: { pieId: readyMadeId }, query: {} });
+    if (readyMade?.ok === false) return isWanted() ? fail(readyMade.error) : 'error';
+    const result = await send(() => {
+      if (!readyMade) return useCreateCustomPie.execute({ body });
+      const { id: institutionalPieId, version: institutionalPieVersion } = readyMade.data;
+      const currencyCode = getAccountCurrencyCode() ?? '';
+      return useCopyInstitutionalPie.execute({ body: { ...body, institutionalPieId, institutionalPieVersion, currencyCode } });
+    });
+    if (result?.ok) return result.data.id;
+    return result ? fail(result.error) : 'error';
   });
-  if (result?.ok) return result.data.id;
-  return result ? fail(result.error) : 'error';
+  return madeId ?? 'error';
 }
 
 async function updateCreatedPie(pieId: PieId, confirmed: ConfirmedPie, isWanted: () => boolean): Promise<MadePie> {
@@ -135,7 +141,7 @@ async function updateCreatedPie(pieId: PieId, confirmed: ConfirmedPie, isWanted:
 /** Makes the pie, then invests in it. When only the second part fails, another try only invests. */
 export async function createManualInvestPie(amount: number, buys: readonly PieBuy[], isHere: () => boolean): Promise<CreatePieOutcome> {
   const session = getSessionStamp();
-  const isStillHere = () => isCurrentSession(session) && isHere();
+  const isStillHere = followPage(isHere);
   const pie = getConfirmedPie();
   const tickers = buys.map(({ ticker }) => ticker);
   const pieId = await make(pie, isStillHere, (isWanted) => confirmPieActionConsents({ tickers, actionType: 'invest', isWanted }));

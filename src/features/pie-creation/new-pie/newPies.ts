@@ -1,6 +1,8 @@
 import { translate } from '@/core/l10n/translate';
+import type { PieId } from '@/core/schemas/pies';
 import { fetchAllPies } from '@/features/pies/fetchPies';
-import { createIntent } from '@/store/account/createIntent';
+import { createIntent } from '@/store/intents/createIntent';
+import type { Trace } from '@/store/intents/evidence';
 import { noteSocialPieCopy } from '../copy-social/startCopyingSocialPie';
 import { CreatePieStateManagerActions, getCreatePieFlowNumber } from '../createPieState';
 import { getCreatePieValue } from './createPieStore';
@@ -19,7 +21,10 @@ export const newPies = createIntent({
   describe: ({ name }: NewPie) => translate('create-pie.sent', { pieName: name }),
   async findTraces({ name }) {
     const pies = await fetchAllPies(true);
-    return pies.ok ? pies.data.filter(({ settings }) => settings.name === name) : undefined;
+    if (!pies.ok) return undefined;
+    return pies.data
+      .filter(({ settings }) => settings.name === name)
+      .map((pie): Trace<{ id: PieId }> => ({ id: String(pie.id), says: 'done', found: pie }));
   },
   onDone({ name, making, original }, { id }) {
     if (original) noteSocialPieCopy(original.id, id, original.lastUpdated);

@@ -15,8 +15,9 @@ export function PieDuplicateScreenContent({ pieId, navigation }: ScreenProps<Pie
   useCloseOnceGone(useHasPie(pieId), navigation);
   const isUnderWay = newPies.useIsUnderWay();
   const [isSending, submit] = useBusy(async (identity: Identity) => {
-    const press = await newPies.press({ name: identity.name.trim() }, isHere);
-    const result = await press?.send(() => useDuplicatePie.execute({ path: { pieId }, body: identity }));
+    const result = await newPies.attempt({ name: identity.name.trim() }, isHere, ({ send }) =>
+      send(() => useDuplicatePie.execute({ path: { pieId }, body: identity })),
+    );
     if (!result?.ok) return result?.error.handle();
     navigation?.goBack();
     void navigateToPie({ pieId: result.data.id, sourceUI: 'duplicate-pie', shouldSelectInitialTab: true });

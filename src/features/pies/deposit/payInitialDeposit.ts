@@ -15,7 +15,7 @@ import { useGetAvailableDepositMethods, useGetDepositFees } from '@/features/pay
 import { calculateDepositFee, getDepositFeeRule } from '@/features/payments/depositFees';
 import { type DepositMethodChoice, getDepositMethodType, getHasDepositFee } from '@/features/payments/depositMethodChoice';
 import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrictions';
-import { type PaymentResponse, readPaymentAnswer } from '@/features/payments/paymentResponses';
+import { type PaymentResponse, readPayment } from '@/features/payments/paymentResponses';
 import {
   maybeShowPaymentResponseRefusalReasonAlert,
   pieInitialDepositUsingAdyen,
@@ -27,13 +27,14 @@ import { getLocalizedRecurringInterval } from '@/features/payments/recurringInte
 import { type PaymentOutcome, type PaymentPress, payWithoutQuestion } from '@/features/payments/runPayment';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { AppNativeModule } from '@/platform/shell';
-import { createIntent } from '@/store/account/createIntent';
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import {
   getAccountCurrencyCode,
   getAccountTradingType,
   getCustomerIsReadyToTradeWithActivationStatusCheck,
 } from '@/store/customer/customer';
+import { createIntent } from '@/store/intents/createIntent';
+import type { Trace } from '@/store/intents/evidence';
 import { acknowledgePieRisks } from '../confirmPieActionConsents';
 import { fetchPie } from '../fetchPies';
 import { extractPieSlicesTickers } from '../pieFacts';
@@ -67,25 +68,25 @@ const initialDeposits = createIntent({
   describe,
   async findTraces({ pieId }) {
     const pie = await fetchPie(pieId, true);
-    return pie.ok ? readPayment(pieId) : undefined;
+    return pie.ok ? findPlanMethod(pieId) : undefined;
   },
-  readAnswer: readPaymentAnswer,
+  readAnswer: readPayment,
   hasWaitingPage: true,
 });
 
 /** If one is, the customer has heard of it. */
-export const ensureNoInitialDepositIsUnderWay = async (pieId: PieId, isHere: () => boolean): Promise<boolean> =>
-  (await initialDeposits.press({ pieId, amount: 0 }, isHere)) !== undefined;
+export const ensureNoInitialDepositIsUnderWay = (pieId: PieId, isHere: () => boolean): Promise<boolean> =>
+  initialDeposits.isFree({ pieId, amount: 0 }, isHere);
 
 /** A plan whose first deposit was paid has the method that pays the next. */
-function readPayment(pieId: PieId) {
+function findPlanMethod(pieId: PieId): Trace<PaymentResponse>[] {
   const { paymentMethodId: id, paymentProviderId: providerId } = getPieRecurringPayment(pieId) ?? {};
-  return id ? [{ id, resultCode: 'Authorised' as const, storedPaymentMethodId: id, providerId }] : [];
+  return id ? [{ id: `${pieId}/${id}`, says: 'done', found: { resultCode: 'Authorised', storedPaymentMethodId: id, providerId } }] : [];
 }
 
 async function readHasMethod(pieId: PieId): Promise<boolean> {
   await fetchPie(pieId, true);
-  return readPayment(pieId).length > 0;
+  return findPlanMethod(pieId).length > 0;
 }
 
 type Options = {
@@ -94,7 +95,7 @@ type Options = {
   onLateOutcome: (outcome: InitialDepositOutcome) => void;
 };
 
-/** Pays a plan's first deposit. Gives nothing to who has left, or has heard of an earlier one. */
+/** Pays a plan's first deposit. Gives nothing to who has left, or has heard of an earlier one that hasn't paid. */
 export async function payInitialDeposit(
   deposit: PieDeposit,
   method: DepositMethodChoice,
@@ -103,30 +104,39 @@ export async function payInitialDeposit(
   const sent = { pieId: deposit.pieId, amount: deposit.initialAmount };
   const stamp = getSessionStamp();
   const isWanted = () => isCurrentSession(stamp) && isHere();
-  const press = await initialDeposits.press(sent, isHere);
-  let hasMethod = await readHasMethod(sent.pieId);
-  if (!isWanted()) return void press?.tellIfLeft();
+  const outcome = await initialDeposits.attempt(sent, isHere, (press) => confirmAndPay(deposit, method, press, onLateOutcome));
+  if (outcome || !isWanted()) return outcome;
+  return (await readHasMethod(sent.pieId)) && isWanted() ? 'elsewhere' : undefined;
+}
+
+async function confirmAndPay(
+  deposit: PieDeposit,
+  method: DepositMethodChoice,
+  press: PaymentPress,
+  onLateOutcome: Options['onLateOutcome'],
+): Promise<InitialDepositOutcome | undefined> {
+  const { pieId, initialAmount: amount } = deposit;
+  const { isWanted } = press;
+  const stamp = getSessionStamp();
+  let hasMethod = await readHasMethod(pieId);
+  if (!isWanted()) return undefined;
   if (hasMethod) return 'elsewhere';
-  if (!press) return undefined;
-  if (!checkPlanIsAsShown(sent.pieId, deposit)) return 'changed';
-  if (!(await confirm(deposit, method, isWanted))) {
-    press.tellIfLeft();
-    return 'unpaid';
-  }
+  if (!checkPlanIsAsShown(pieId, deposit)) return 'changed';
+  if (!(await confirm(deposit, method, isWanted))) return 'unpaid';
 
   prepareReadyToTradeViaPie();
   // Who was asked for a card may have paid on another device meanwhile. Once this one may have paid, the plan's method may be its own.
   const send: PaymentPress['send'] = async (execute, unsentIs) => {
-    hasMethod = unsentIs !== 'unclear' && (await readHasMethod(sent.pieId));
+    hasMethod = unsentIs !== 'unclear' && (await readHasMethod(pieId));
     return hasMethod ? undefined : press.send(execute, unsentIs);
   };
-  const outcome = await executeInitialPieDepositWithMethod(deposit, method, { ...press, send });
+  const outcome = await executeInitialPieDepositWithMethod(deposit, method, { isWanted, send });
   if (!isCurrentSession(stamp)) return undefined;
   // Also after a payment that was left: a bank may have had the last word.
   noteMovedMoney({ currencies: [getAccountCurrencyCode() ?? ''] });
   if (hasMethod || !isWanted()) {
     forgetReadyToTradeViaPie('unknown');
-    if ('response' in outcome) tellOutcome(describe(sent), outcome);
+    if ('response' in outcome) tellOutcome(describe({ pieId, amount }), outcome);
     return isWanted() ? 'elsewhere' : undefined;
   }
   if (outcome.state === 'unknown') {

@@ -7,6 +7,7 @@ import { pieInvestWithdrawFetchOrdersLoader, selectIsLoading } from '@/core/cent
 import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { showAlert } from '@/core/ui/components/alerts';
@@ -22,7 +23,7 @@ import { Retry } from '@/core/ui/Retry';
 import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
 import { CoreSlider } from '@/core/ui/slider/CoreSlider';
 import { sortByDescending } from '@/core/util/collections';
-import { useBusy, useIsMounted, useOneAtATime, useOnce, useValueDidUpdate } from '@/core/util/hooks';
+import { useValueDidUpdate } from '@/core/util/hooks';
 import { floor } from '@/core/util/rounding';
 import { getSliderRawValue } from '@/core/util/sliderSteps';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -36,7 +37,7 @@ import { PieOrderItem } from '../PieOrderItem';
 import { PieSize, PieSizeConfig } from '../pieSizes';
 import { PieSliceSumIndicator } from '../PieSliceSumIndicator';
 import { getPie, getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
-import { useIsPieActionUnderWay } from '../sendPieAction';
+import { pieActions } from '../sendPieAction';
 import {
   type PieInvestWithdrawProblem,
   checkPieInvestWithdraw,
@@ -83,11 +84,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
   const [isSliding, setIsSliding] = useState(false);
   const askForOrders = useReduxAction(fetchOrders);
   const isFetching = useReduxState(selectIsLoading(pieInvestWithdrawFetchOrdersLoader));
-  const isHere = useIsMounted();
-  const [isSending, sendAtOnce] = useBusy((submit: Submit) => submit(isHere));
-  const isUnderWay = useIsPieActionUnderWay(state.pieId);
-  const wasBusyAlready = useOnce(isUnderWay);
-  const isSubmitting = isSending || isUnderWay;
+  const changeAmount = useReduxAction(setAmount);
   const freeFunds = useEquityTradingFreeFunds();
 
   const isCustom = distributionType === 'CUSTOM' && !withdrawAll;
@@ -137,11 +134,16 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
         return undefined;
     }
   };
-  const review = useOneAtATime(async () => {
-    if (problem) return react(problem);
-    if (isWaiting || isSubmitting || !ensureHasNetworkConnection()) return;
-    dismissKeyboard();
-    await reviewOrSubmit(state, sendAtOnce);
+  const { isSending, getBottomActions } = pieActions.useForm({
+    subject: state.pieId,
+    async submit(isHere) {
+      if (problem) return react(problem);
+      if (isWaiting || !ensureHasNetworkConnection()) return;
+      dismissKeyboard();
+      await reviewOrSubmit(state, isHere);
+    },
+    describe: () => ({ isReady: !problem && !isWaiting }),
+    clear: () => changeAmount(0),
   });
 
   const isTooLittleForAll = distributionType === 'BY_TARGETS' || amount < state.minAmount;
@@ -149,23 +151,12 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
     <CoreScrollView
       ref={scrollView}
       scrollEnabled={!isSliding}
-      bottomActionsProps={{
-        primaryButton: {
-          text: isSentAtOnce ? translate('pie.review-action.title.withdraw', { amount: format(amount) }) : translate('pies.invest.review'),
-          onPress: review,
-          faded: problem !== undefined || isWaiting,
-          loading: isSubmitting,
-          testID: 'pie-invest-withdraw-review',
-        },
-      }}
+      bottomActionsProps={getBottomActions({
+        text: isSentAtOnce ? translate('pie.review-action.title.withdraw', { amount: format(amount) }) : translate('pies.invest.review'),
+        testID: 'pie-invest-withdraw-review',
+      })}
     >
-      <AmountInRing
-        state={state}
-        freeFunds={freeFunds}
-        shakeableRef={amountEntry}
-        isSubmitting={isSubmitting}
-        isWaitingForEarlierOrder={isSubmitting && wasBusyAlready}
-      >
+      <AmountInRing state={state} freeFunds={freeFunds} shakeableRef={amountEntry} isSending={isSending}>
         {isCustom && amount > 0 && (
           <CoreAnimations.Shakeable ref={sumIndicator} style={{ position: 'absolute', right: 20, bottom: 10 }}>
             <PieSliceSumIndicator
@@ -185,7 +176,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
         mode={mode}
         currentDistributionType={distributionType}
         canChangeFundDistributionType={tickers.length > 1}
-        isLoading={isWaiting || isSubmitting}
+        isLoading={isWaiting || isSending}
       />
       {fetchFailed ? (
         <Retry
@@ -239,34 +230,33 @@ function Order({ data: { ticker, change, percent, allShares } }: { data: OpenPie
   );
 }
 
-type Submit = (isHere: () => boolean) => Promise<void>;
-
 /** Freezes what is on display: that is reviewed, and that is sent. */
-async function reviewOrSubmit(state: OpenPieInvestWithdraw, sendAtOnce: (submit: Submit) => Promise<void>): Promise<void> {
+async function reviewOrSubmit(state: OpenPieInvestWithdraw, isFormHere: () => boolean): Promise<void> {
   const { mode, pieId } = state;
   const orders = getReduxState(selectPieInvestWithdrawOrders);
   const actionReviewRequestData = getReduxState(getPieInvestWithdrawActionReviewRequestBody);
   const freePieCash = state.usedPieCash?.change ?? 0;
-  const submit: Submit = async (isHere) => {
+  const submit = async (isHere: () => boolean) => {
     if (ensureHasNetworkConnection()) await maybeSubmitPieInvestWithdraw({ ...state, orders, freePieCash }, isHere);
   };
   if (actionReviewRequestData.valueOrders.length > 0 || actionReviewRequestData.quantityOrders.length > 0) {
     const totalAmount = getReduxState(getPieInvestWithdrawTotalAmount);
     await reviewPieActionScreen.open({ pieId, actionReviewRequestData, totalAmount, freePieCash, onSubmit: submit, actionType: mode });
-  } else if (mode === 'invest') askToKeepAsCash(() => sendAtOnce(submit));
-  else await sendAtOnce(submit);
+  } else if (mode === 'withdraw' || (await askToKeepAsCash())) await submit(isFormHere);
 }
 
 /** Too little for any order: all of it would wait in the pie. */
-function askToKeepAsCash(submit: () => Promise<void>): void {
-  void informationFlyout.open({
+async function askToKeepAsCash(): Promise<boolean> {
+  let isAgreed = false;
+  await ask(informationFlyout, {
     title: translate('label.keep-in-mind'),
     message: translate('pie.invest.min-investment.info.description'),
     button: translate('label.continue'),
-    onButtonPress: submit,
+    onButtonPress: () => (isAgreed = true),
     textAlign: 'left',
     isButtonDocked: true,
   });
+  return isAgreed;
 }
 
 function useDistributionLog({ mode, pieId, distributionType }: OpenPieInvestWithdraw): void {
@@ -296,13 +286,11 @@ type RingProps = {
   state: OpenPieInvestWithdraw;
   freeFunds: number | undefined;
   shakeableRef: ReturnType<typeof useShakeableRef>;
-  isSubmitting: boolean;
-  /** Left before it was answered. */
-  isWaitingForEarlierOrder: boolean;
+  isSending: boolean;
   children?: React.ReactNode;
 };
 
-function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, isWaitingForEarlierOrder, children }: RingProps) {
+function AmountInRing({ state, freeFunds, shakeableRef, isSending, children }: RingProps) {
   const { mode, amount, maxAmount, pieId } = state;
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
@@ -333,7 +321,7 @@ function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, isWaitingF
               valueWhenEmptyOnBlur="zero"
               controlledWhileFocused
               selectTextOnFocus
-              editable={!isSubmitting}
+              editable={!isSending}
               autoFocus={mode === 'invest'}
               aria-label={translate('label.amount')}
               testID="pie-amount"
@@ -349,9 +337,7 @@ function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, isWaitingF
                 maxWidth={PieSizeConfig[PieSize.Large].size - 45}
                 testID="pie-amount-available"
               >
-                {isWaitingForEarlierOrder
-                  ? translate('pies.invest.earlier-order')
-                  : translate(`pies.invest.available.${mode}`, { amount: format(available) })}
+                {translate(`pies.invest.available.${mode}`, { amount: format(available) })}
               </CoreText.Caption>
             )}
           </CoreAnimations.Shakeable>
