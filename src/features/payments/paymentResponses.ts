@@ -66,14 +66,6 @@ export function isAdyenPaymentActionResponse(answer: AdyenPaymentResponse | null
   return !!action && !(answer?.resultCode === 'Pending' && action.type === 'await');
 }
 
-/** To who has left since it was sent. What the customer or their bank has yet to agree to isn't paid. */
-export function readPaymentAnswer(answer: AdyenPaymentResponse): 'done' | 'on-its-way' | 'not-done' | { refusal: string } {
-  if (isAdyenPaymentActionResponse(answer)) return 'not-done';
-  if (answer.resultCode === 'Authorised') return 'done';
-  if ('refusalReason' in answer) return { refusal: getRefusalText(answer.refusalReason, translate) };
-  return isPaymentResponseSuccessful(answer) && !answer.url ? 'on-its-way' : 'not-done';
-}
-
 /** For an intent. What the customer or their bank has yet to agree to isn't paid, and may be from then on. */
 export function readPayment(answer: AdyenPaymentResponse, isSeen: boolean): Answered {
   if (isAdyenPaymentActionResponse(answer)) return { state: 'pressed' };
