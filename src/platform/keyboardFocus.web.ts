@@ -11,6 +11,10 @@ const canHaveFocus = (element: Element): element is HTMLElement =>
   !element.matches(':disabled') &&
   element.checkVisibility?.({ visibilityProperty: true }) !== false;
 
+/** A browser gives the focus to a text that scrolls, if nothing in it takes it: so it is moved by keys. */
+const scrolls = (element: Element): boolean =>
+  element.scrollHeight > element.clientHeight && /auto|scroll/.test(getComputedStyle(element).overflowY);
+
 /** The browser leaves the page after its last element, and would go on beneath the layer. Text fields let no key press through to the page. */
 function keepTabWithin(event: KeyboardEvent): void {
   const layer = holders.at(-1);
@@ -19,11 +23,48 @@ function keepTabWithin(event: KeyboardEvent): void {
   const activeElement = document.activeElement === document.body ? lastFocused : document.activeElement;
   if (activeElement instanceof Node && !activeElement.isConnected) return;
   const elements = [...layer.querySelectorAll(FOCUSABLE)].filter(canHaveFocus);
-  const edge = event.shiftKey ? elements[0] : elements.at(-1);
-  if (elements.length > 0 && activeElement !== edge && elements.some((element) => element === activeElement)) return;
+  if (activeElement instanceof Node && layer.contains(activeElement)) {
+    const ahead = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING;
+    const isAhead = (element: Element) => (activeElement.compareDocumentPosition(element) & ahead) > 0;
+    if (elements.some(isAhead)) return;
+    if ([...layer.querySelectorAll('div')].some((element) => isAhead(element) && !element.contains(activeElement) && scrolls(element)))
+      return;
+  }
   event.preventDefault();
   (event.shiftKey ? elements.at(-1) : elements[0])?.focus();
 }
+
+const steps: Readonly<Record<string, number>> = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1, ArrowLeft: -1 };
+
+/** The arrow keys lead from choice to choice, and Tab past all of them. Neither chooses: many a choice leads on at once. */
+function moveAmongChoices(event: KeyboardEvent): void {
+  const { key, shiftKey } = event;
+  const { activeElement } = document;
+  const step = steps[key];
+  if (!activeElement || activeElement === document.body || (!step && key !== 'Tab')) return;
+  const getChoices = (element: Element | undefined) =>
+    [...(element?.closest('[role=radio]')?.closest('[role=radiogroup]')?.querySelectorAll('[role=radio]') ?? [])].filter(canHaveFocus);
+  const choices = getChoices(activeElement);
+  let next: HTMLElement | undefined;
+  if (step) {
+    next = choices[choices.findIndex((each) => each === activeElement) + step];
+  } else {
+    const others = [...(holders.at(-1) ?? document).querySelectorAll(FOCUSABLE)]
+      .filter(canHaveFocus)
+      .filter((each) => !choices.includes(each));
+    const isAfter = (element: Element) => (activeElement.compareDocumentPosition(element) & Node.DOCUMENT_POSITION_FOLLOWING) > 0;
+    next = shiftKey ? others.findLast((each) => each !== activeElement && !isAfter(each)) : others.find(isAfter);
+    if (choices.length > 0 && holders.length > 0) next ??= others.at(shiftKey ? -1 : 0);
+    const entered = getChoices(next);
+    if (choices.length === 0 && entered.length === 0) return;
+    next = entered.find((each) => each.ariaChecked === 'true') ?? entered[0] ?? next;
+  }
+  if (!next) return;
+  event.preventDefault();
+  event.stopImmediatePropagation();
+  next.focus();
+}
+globalThis.document?.addEventListener('keydown', moveAmongChoices, true);
 
 export function getFocusedField(): Pick<ViewInstance, 'measureInWindow'> | null {
   const { activeElement } = document;
@@ -38,14 +79,24 @@ export function getFocusedField(): Pick<ViewInstance, 'measureInWindow'> | null 
 
 /** A button that is switched off while its layer loads loses the focus, and yet it opened that layer. */
 let lastFocused: unknown;
-/** A button is switched off while it works, which takes the focus from it. */
-let busyButton: MutationObserver | undefined;
+/** What is replaced loses it as well: who hears the page goes on from where it stood, and not from the top. */
+function keepFocus(changes: MutationRecord[]): void {
+  const removal = changes.find(({ removedNodes }) => [...removedNodes].some((node) => node.contains(lastFocused as Node)));
+  if (!removal) return changes.some(({ type }) => type === 'attributes') ? giveFocusBack(getFocusedElement()) : undefined;
+  const { target } = removal;
+  const { activeElement, body } = target.ownerDocument!;
+  if (activeElement === body && target !== body && target.isConnected) focusOn(target as HTMLElement);
+}
+let surroundings: MutationObserver | undefined;
 // The local service reads this file too.
 globalThis.document?.addEventListener('focusin', ({ target }) => {
   lastFocused = target;
-  busyButton ??= new MutationObserver(() => giveFocusBack(getFocusedElement()));
-  busyButton.disconnect();
-  if (target instanceof HTMLButtonElement) busyButton.observe(target, { attributeFilter: ['disabled'] });
+  surroundings ??= new MutationObserver(keepFocus);
+  surroundings.disconnect();
+  if (target instanceof HTMLButtonElement) surroundings.observe(target, { attributeFilter: ['disabled'] });
+  for (let parent = (target as Element).parentElement; parent; parent = parent.parentElement) {
+    surroundings.observe(parent, { childList: true });
+  }
 });
 // The browser leaves what is half in sight where it is.
 globalThis.document?.addEventListener(
@@ -72,8 +123,12 @@ function findWhatIsThere(element: unknown): HTMLElement | undefined {
   return undefined;
 }
 
-export const isFocusBelow = (view: ViewInstance): boolean =>
-  (document.activeElement?.getBoundingClientRect().bottom ?? 0) > (view as unknown as HTMLElement).getBoundingClientRect().bottom;
+export function isFocusBelow(view: ViewInstance): boolean {
+  const { activeElement } = document;
+  // A part of the page that only stands in for what has gone may be of any height.
+  if (!activeElement || !canHaveFocus(activeElement)) return false;
+  return activeElement.getBoundingClientRect().bottom > (view as unknown as HTMLElement).getBoundingClientRect().bottom;
+}
 
 export function giveFocusBack(element: unknown, from?: unknown): void {
   const { activeElement } = document;
@@ -82,8 +137,10 @@ export function giveFocusBack(element: unknown, from?: unknown): void {
 }
 
 function focusOn(view: HTMLElement): void {
-  view.tabIndex = -1;
-  view.style.outline = 'none';
+  if (view.tabIndex < 0) {
+    view.tabIndex = -1;
+    view.style.outline = 'none';
+  }
   view.focus({ preventScroll: true });
 }
 
@@ -91,7 +148,9 @@ export function takeFocusFromBeneath(view: ViewInstance): void {
   const screen = view as unknown as HTMLElement;
   const { activeElement } = document;
   const focused = activeElement === document.body ? (lastFocused as Node | null) : activeElement;
-  if (!screen.contains(focused) && screen.parentElement?.contains(focused)) focusOn(screen);
+  // It may have gone with the screen that this one replaces.
+  const isBeneath = focused?.isConnected === false || screen.parentElement?.contains(focused);
+  if (isBeneath && !screen.contains(focused)) focusOn(screen);
 }
 
 const focusOnDialog = (layer: HTMLElement) => focusOn(layer.querySelector<HTMLElement>('[role=dialog], [aria-modal=true]') ?? layer);

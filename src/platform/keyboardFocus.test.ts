@@ -1,0 +1,43 @@
+import { fireEvent, waitFor } from '@testing-library/react';
+import { holdFocusWithin } from './keyboardFocus';
+
+const find = (id: string) => document.getElementById(id)!;
+/** Where the key leads; what is left to the browser stays. */
+function press(key: string, shiftKey = false) {
+  fireEvent.keyDown(document.activeElement!, { key, shiftKey });
+  return document.activeElement!.id;
+}
+const draw = (html: string) => (document.body.innerHTML = html);
+
+test('Tab goes on from a text that scrolls, and begins again after the last button', () => {
+  draw('<div id="layer"><button id="close"></button><div id="text" tabindex="-1"></div><button id="next"></button></div><button></button>');
+  const release = holdFocusWithin(find('layer') as never, null);
+  find('text').focus();
+  expect(fireEvent.keyDown(find('text'), { key: 'Tab' })).toBe(true);
+  find('next').focus();
+  expect(press('Tab')).toBe('close');
+  expect(press('Tab', true)).toBe('next');
+  release();
+});
+
+test('choices are one stop for Tab, and the arrow keys lead from one to the next', () => {
+  const radio = (id: string, isChosen = false) => `<button role="radio" id="${id}" aria-checked="${isChosen}"></button>`;
+  draw(`<input id="field"><div role="radiogroup">${radio('a')}${radio('b', true)}${radio('c')}</div><button id="next"></button>`);
+  find('field').focus();
+  expect([press('Tab'), press('ArrowDown'), press('ArrowDown'), press('ArrowUp'), press('Tab'), press('Tab', true)]).toEqual([
+    'b',
+    'c',
+    'c',
+    'b',
+    'next',
+    'b',
+  ]);
+  expect(press('Tab', true)).toBe('field');
+});
+
+test('the focus of what is replaced goes to its place', async () => {
+  draw('<div><div id="place"><button id="gone"></button></div></div>');
+  find('gone').focus();
+  find('place').innerHTML = '<p>Done</p>';
+  await waitFor(() => expect(document.activeElement).toBe(find('place')));
+});
