@@ -141,7 +141,12 @@ function SearchableStepContent(props: ListProps) {
         paddingVertical={10}
         testID={`${FlowStepSearchBarTestID}-${route.name}`}
       >
-        <SearchBar query={searchQuery ?? ''} onQueryChanged={onSearchQueryChange} placeholder={searchBarPlaceholder} />
+        <SearchBar
+          query={searchQuery ?? ''}
+          onQueryChanged={onSearchQueryChange}
+          foundCount={found.length}
+          placeholder={searchBarPlaceholder}
+        />
       </CoreView>
       {shown.length > 0 ? (
         <SelectableList {...selectableListProps} items={shown} noScroll topmostSeparator="hidden" />

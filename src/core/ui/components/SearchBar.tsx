@@ -2,6 +2,7 @@ import { type Ref, useImperativeHandle, useMemo, useRef, useState } from 'react'
 import { TextInput, type TextInputInstance, type TextInputProps, type TextStyle } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { hasFinePointer } from '@/platform/finePointer';
 import { growWithFontScale } from '@/platform/fontScale';
 import { CoreTextPresetConfigs } from '../CoreText';
 import { CoreRow, CoreView, type CoreViewProps } from '../CoreView';
@@ -11,6 +12,7 @@ import { Icon } from '../Icon';
 import { ClearButton } from '../inputs/ClearButton';
 import { Spinner } from '../Spinner';
 import { useColors } from '../theme';
+import { FoundCount } from './FoundCount';
 
 export const SearchBarHeight = 40;
 export const SearchIconWidth = 40;
@@ -35,6 +37,8 @@ export type SearchBarProps = Pick<TextInputProps, 'placeholder' | 'autoFocus' | 
     onQueryChanged: (query: string) => void;
     /** After the clear control has emptied the query. */
     onTextCleared?: () => void;
+    /** How many the query has found, for who hears the page. */
+    foundCount?: number;
     isLoading?: boolean;
     hasFilter?: false;
   };
@@ -44,6 +48,7 @@ export function SearchBar({
   query,
   onQueryChanged,
   onTextCleared,
+  foundCount,
   isLoading,
   hasFilter: _none,
   placeholder,
@@ -88,6 +93,7 @@ export function SearchBar({
         aria-label={hint}
         inputMode="search"
         returnKeyType="search"
+        blurOnSubmit={hasFinePointer() ? false : undefined}
         autoCorrect={false}
         maxFontSizeMultiplier={MostFontScaleInBars}
         testID={testID}
@@ -105,6 +111,7 @@ export function SearchBar({
           { flex: 1, alignSelf: 'stretch', minWidth: 0, paddingLeft: SearchIconWidth, outlineStyle: 'solid', outlineWidth: 0 },
         ]}
       />
+      <FoundCount count={query.trim() ? foundCount : undefined} />
       <CoreView marginRight={10}>
         {isLoading ? (
           <Spinner size="small" color={colors.text2} />
@@ -114,6 +121,8 @@ export function SearchBar({
             <ClearButton
               onPress={() => {
                 onQueryChanged('');
+                // What was found may have been pressed meanwhile.
+                input.current?.focus();
                 onTextCleared?.();
               }}
             />

@@ -1,10 +1,12 @@
 import { type ReactNode, useDeferredValue, useMemo } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
 import { useOnce } from '@/core/util/hooks';
 import type { BottomActionsProps } from '../BottomActions';
 import { CoreScrollView, type CoreScrollViewProps } from '../CoreScrollView';
 import { CoreView, type CoreViewProps } from '../CoreView';
 import { DefaultScrollViewPadding } from '../scrollInsets';
+import { showAlert } from './alerts';
 import { QuestionHeader } from './QuestionHeader';
 import { SearchBar } from './SearchBar';
 import { SearchNoResults, SearchNoResultsStandardTopMargin } from './SearchNoResults';
@@ -40,6 +42,7 @@ export function SearchSelectableList({
   searchBarTestId,
   testID,
 }: Props): ReactNode {
+  const translate = useTranslate();
   // What was chosen before is in view at once, and stays where it is.
   const leading = useOnce(selectedItemId);
   const ordered = useMemo(
@@ -52,11 +55,19 @@ export function SearchSelectableList({
   const deferred = useDeferredValue(isOpen ? searchResult : first);
   // After a search that found nothing, the first rows don't wait for the others.
   const shown = deferred.length > 0 ? deferred : first;
+  const isSelected = ({ id }: { id: string }) => id === selectedItemId;
+  const { primaryButton } = bottomActionsProps;
+  // Who searches has another answer in mind than the one that is out of sight.
+  const isSelectedHidden = items.some(isSelected) && !searchResult.some(isSelected);
+  const actions = isSelectedHidden && {
+    ...bottomActionsProps,
+    primaryButton: { ...primaryButton, faded: true, onPress: () => showAlert(translate('Error.answerRequired')) },
+  };
   return (
-    <CoreScrollView testID={testID} stickyHeaderIndices={STICKY} {...scrollViewProps} bottomActionsProps={bottomActionsProps}>
+    <CoreScrollView testID={testID} stickyHeaderIndices={STICKY} {...scrollViewProps} bottomActionsProps={actions || bottomActionsProps}>
       <QuestionHeader headerText={headerText} onContainerLayout={onHeaderContainerLayout} />
       <CoreView backgroundColor="mainBackground" paddingHorizontal={DefaultScrollViewPadding} paddingTop={5} paddingBottom={10}>
-        <SearchBar query={searchQuery} onQueryChanged={onSearchQueryChange} testID={searchBarTestId} />
+        <SearchBar query={searchQuery} onQueryChanged={onSearchQueryChange} foundCount={searchResult.length} testID={searchBarTestId} />
       </CoreView>
       {shown.length > 0 ? (
         <SelectableList
@@ -64,7 +75,7 @@ export function SearchSelectableList({
           items={shown}
           selectedItemId={selectedItemId}
           // What is on its way stays as it was at the press.
-          onSelect={(id) => bottomActionsProps.primaryButton?.loading || onSelect(id)}
+          onSelect={(id) => primaryButton?.loading || onSelect(id)}
           topmostSeparator="hidden"
           bottommostSeparator="hidden"
         />

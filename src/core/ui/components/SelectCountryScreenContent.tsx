@@ -42,7 +42,7 @@ export function SelectCountryScreenContent({
   return (
     <>
       <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingBottom={10}>
-        <SearchBar query={searchQuery} onQueryChanged={onSearchQueryChange} testID="select-country-search" />
+        <SearchBar query={searchQuery} onQueryChanged={onSearchQueryChange} foundCount={items.length} testID="select-country-search" />
       </CoreView>
       {items.length > 0 ? (
         <FlyoutFlatList

@@ -29,9 +29,10 @@ test('countries are found by name and by code, and stand by name', () => {
     act(() => result.current.onSearchQueryChange(query));
     return result.current.searchResult.map(({ id }) => id);
   };
-  expect([search('de'), search(' is'), search(' de'), search('Germany '), search('aland')]).toEqual([
+  expect([search('de'), search(' is'), search(' germ'), search(' x y'), search('Germany '), search('aland')]).toEqual([
     ['DE', 'SE'],
     ['AX'],
+    ['DE'],
     [],
     ['DE'],
     ['AX'],

@@ -5,9 +5,11 @@ import { fold } from '@/core/util/text';
 export function useSearchableList<Item extends { id: string; title: string }>(items: readonly Item[]) {
   const [searchQuery, setSearchQuery] = useState('');
   const searchResult = useMemo(() => {
-    const query = fold(searchQuery);
     // Keyboards that complete a word put a space after it.
-    return items.filter(({ id, title }) => [title, id].some((text) => fold(`${text} `).includes(query)));
+    const find = (query: string) => items.filter(({ id, title }) => [title, id].some((text) => fold(`${text} `).includes(fold(query))));
+    const found = find(searchQuery);
+    // A space before it may be part of a name, or a slip.
+    return found.length > 0 ? found : find(searchQuery.trimStart());
   }, [items, searchQuery]);
   const onSearchQueryChange = useCallback((query = '') => setSearchQuery(query), []);
   return { searchResult, searchQuery, onSearchQueryChange };

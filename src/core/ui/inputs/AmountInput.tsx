@@ -32,6 +32,7 @@ import { useEventCallback, useRefState } from '@/core/util/hooks';
 import { MinusSign } from '@/core/util/text';
 import { runAfterPress } from '@/platform/afterPress';
 import { DoneToolbar } from '@/platform/DoneToolbar';
+import { hasFinePointer } from '@/platform/finePointer';
 import { CoreView, type CoreViewProps, fillParent } from '../CoreView';
 import { type FontWeight, getFontPropertiesForSizeAndWeight } from '../fonts';
 import type { ColorCode, ColorName } from '../palettes';
@@ -39,7 +40,7 @@ import { type ScalingThresholds, scaleFontSize } from '../scaleFontSize';
 import { DefaultScrollViewPadding } from '../scrollInsets';
 import { type ScrollViewRef, scrollToElementInScrollView } from '../scrollToElementInScrollView';
 import { useColors } from '../theme';
-import { useChangeAnnouncement } from '../useAnnouncement';
+import { UnseenStatus } from '../UnseenStatus';
 import { type AmountUnit, getAffixes } from './amountSymbols';
 import {
   type AmountRules,
@@ -238,9 +239,6 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     // oxlint-disable-next-line react/exhaustive-deps -- once for each text
   }, [text]);
 
-  // A drawn key keeps the screen reader, which says nothing of the amount by itself.
-  useChangeAnnouncement(text && prefix + text + suffix, !editable);
-
   useEffect(() => {
     if (props.autoFocus && editable) return runAfterInteractions(() => input.current?.focus()).cancel;
     // oxlint-disable-next-line react/exhaustive-deps -- as it was at first
@@ -331,6 +329,8 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
       {...{ onFocus, onBlur, selectionColor }}
       // A browser goes on styling a hidden one, digit by digit.
       placeholder={text ? undefined : placeholder}
+      // Enter would leave what is typed next to nobody.
+      blurOnSubmit={hasFinePointer() ? false : undefined}
       onSubmitEditing={props.onSubmit}
       placeholderTextColor={colors[props.placeholderTextColor ?? 'text2']}
       keyboardType={sign === 'input' ? signedKeyboard : maximumFractionDigits === 0 ? 'number-pad' : 'decimal-pad'}
@@ -354,6 +354,8 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
         suffixGap={props.suffixGap}
         style={props.style}
       />
+      {/* A drawn key keeps the screen reader, which says nothing of the amount by itself. */}
+      {!editable && <UnseenStatus text={text && prefix + text + suffix} />}
     </MovingParts.Provider>
   );
 }

@@ -1,5 +1,6 @@
 import { type ComponentType, useEffect, useMemo } from 'react';
 import { useIsOnline } from '@/core/api/useIsOnline';
+import { FoundCount } from '@/core/ui/components/FoundCount';
 import { Retry } from '@/core/ui/Retry';
 import { useDebouncedLoader, useEventCallback } from '@/core/util/hooks';
 import { ArrowKeyRows } from './ArrowKeyRows';
@@ -21,7 +22,7 @@ type Props = {
 /** What both presentations have in common: what is there, what is on its way and what went wrong. */
 export function SearchResultsFrame({ query, setQueryLoading, noResultsText, Skeletons, ListComponent }: Props) {
   const isOnline = useIsOnline();
-  const { tradableResults, viewOnlyResults, isLoading, hasFailed, refresh } = useSearchResultsByQuery(query);
+  const { tradableResults, viewOnlyResults, counts, isLoading, hasFailed, refresh } = useSearchResultsByQuery(query);
   const isLoadingLong = useDebouncedLoader(isLoading && isOnline);
   const tellLoading = useEventCallback(setQueryLoading);
   useEffect(() => tellLoading(isLoadingLong), [isLoadingLong, tellLoading]);
@@ -41,6 +42,8 @@ export function SearchResultsFrame({ query, setQueryLoading, noResultsText, Skel
   // What is left of an earlier answer would pass for all there is.
   const isIncomplete = tradableResults.query !== query && (hasFailed || !isOnline);
   useAskAgainWhile(hasFailed && (isEmpty || isIncomplete));
+  const { tradableInstrumentsCount = tradableResults.data.length, viewOnlyInstrumentsCount = viewOnlyResults.data.length } = counts ?? {};
+  const count = tradableInstrumentsCount + viewOnlyInstrumentsCount;
   const getContent = () => {
     if (!isEmpty && !isIncomplete) return <ListComponent tradableResults={tradableResults} viewOnlyResults={viewOnlyResults} />;
     if (!isOnline) return <SearchResultsEmptyData localizationKey="UIControls.missingData" />;
@@ -51,6 +54,7 @@ export function SearchResultsFrame({ query, setQueryLoading, noResultsText, Skel
   return (
     <SearchResultsContext.Provider value={context}>
       <ArrowKeyRows rowTestIdPrefix={getSearchResultTestId('')} flex={1} backgroundColor="mainBackground" testID="search-results">
+        <FoundCount count={isLoading || isIncomplete ? undefined : isEmpty ? 0 : count} />
         {getContent()}
       </ArrowKeyRows>
     </SearchResultsContext.Provider>
