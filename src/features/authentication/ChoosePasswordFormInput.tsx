@@ -47,6 +47,15 @@ export function ChoosePasswordFormInput({ ref, value, onSubmit, ...props }: Prop
       else (input as TextInputInstance | undefined)?.setSelection(0, value.length);
     },
   }));
+  const rules = Object.entries(passwordRules).map(([name, isMet]) => ({
+    text: translate(`password-rules.${name as keyof typeof passwordRules}`),
+    isMet: isMet(value),
+    wasRefused,
+  }));
+  // Cut to fit, a pasted password would be another one than its owner knows.
+  const longest = translate('password-rules.longest', { length: MaxPasswordLength });
+  if (value.length > MaxPasswordLength) rules.push({ text: longest, isMet: false, wasRefused: true });
+  const missing = rules.filter(({ isMet }) => !isMet).map(({ text }) => text);
   return (
     <CoreView gap={12}>
       <FormInput
@@ -57,6 +66,7 @@ export function ChoosePasswordFormInput({ ref, value, onSubmit, ...props }: Prop
         isRequired
         // The list beneath says what is wrong.
         validations={[{ error: '', isValid: isAcceptablePassword }]}
+        problem={`${translate('password-rules.not-met')}: ${missing.join(', ')}`}
         textContentType="newPassword"
         returnKeyType="done"
         noDeleteButton
@@ -77,18 +87,9 @@ export function ChoosePasswordFormInput({ ref, value, onSubmit, ...props }: Prop
         }}
       />
       <CoreView flexDirection="row" flexWrap="wrap" rowGap={5} role="list">
-        {Object.entries(passwordRules).map(([name, isMet]) => (
-          <PasswordRule
-            key={name}
-            text={translate(`password-rules.${name as keyof typeof passwordRules}`)}
-            isMet={isMet(value)}
-            wasRefused={wasRefused}
-          />
+        {rules.map((rule) => (
+          <PasswordRule key={rule.text} {...rule} />
         ))}
-        {/* Cut to fit, a pasted password would be another one than its owner knows. */}
-        {value.length > MaxPasswordLength && (
-          <PasswordRule text={translate('password-rules.longest', { length: MaxPasswordLength })} isMet={false} wasRefused />
-        )}
       </CoreView>
     </CoreView>
   );

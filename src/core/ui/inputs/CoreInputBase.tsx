@@ -8,7 +8,7 @@ import { Icon } from '../Icon';
 import { getAutofillProps } from './autofill';
 import { ClearButton } from './ClearButton';
 import { FieldBox, type FieldBoxStyle } from './FieldBox';
-import { type FocusableRef, useField } from './useField';
+import { type FocusableRef, describeError, useField } from './useField';
 
 /** Rules for a text, with the messages that its customer reads. */
 export type TextSchema = z.ZodType<unknown, string>;
@@ -110,7 +110,7 @@ export function CoreInputBase({
       {(textStyle) => (
         <TextInput
           aria-label={label}
-          aria-invalid={field.error !== undefined}
+          {...describeError(field)}
           maxLength={getMaxLengthFromSchema(validation)}
           returnKeyType={nextInputRef ? 'next' : undefined}
           submitBehavior={nextInputRef ? 'submit' : undefined}

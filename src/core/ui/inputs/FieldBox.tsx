@@ -33,6 +33,8 @@ type Props = FieldBoxStyle & {
   field: Field;
   label?: string;
   hasValue: boolean;
+  /** What an invalid value lacks, where no message says so. */
+  problem?: string;
   /** Something stands there all the same. */
   hasPlaceholder?: boolean;
   hideLabelWhenTextPresent?: boolean;
@@ -60,6 +62,7 @@ export function FieldBox({
   field,
   label,
   hasValue,
+  problem,
   hasPlaceholder = false,
   hideLabelWhenTextPresent,
   multiline,
@@ -86,15 +89,15 @@ export function FieldBox({
   const fontScale = useFontScale();
   // A line for the label, and one for the value.
   const height = useHeightWithText(usualHeight, 16 + 24);
-  const { isFocused, error, shakeable, box } = field;
+  const { isFocused, error, errorId, shakeable, box } = field;
   const isInvalid = error !== undefined;
   // While the text is being mended, its message leaves its place free: nothing moves under the finger.
   const [message, setMessage] = useState(error);
   if (message !== error && (error || !isFocused)) setMessage(error);
   // Who sees it knows by its colour.
-  const problem = translate(hasValue ? 'Error.invalid' : 'UIControls.missing.entry');
-  const missing = error === '' && !isFocused && label ? `${label}: ${problem}` : undefined;
-  useAnnouncement(error || missing);
+  const isTold = error === '' && label !== undefined;
+  const missing = `${label}: ${(hasValue && problem) || translate(hasValue ? 'Error.invalid' : 'UIControls.missing.entry')}`;
+  useAnnouncement(error || (isTold && !isFocused ? missing : undefined));
 
   const outerStyle: Record<string, unknown> = {};
   const innerStyle: Record<string, unknown> = {};
@@ -148,13 +151,25 @@ export function FieldBox({
           {right}
         </CoreView>
       </Shakeable>
-      {!!missing && (
-        <CoreText.Caption plain role="alert" numberOfLines={1} position="absolute" left={0} right={0} opacity={0} pointerEvents="none">
+      {isTold && (
+        <CoreText.Caption
+          key={String(isFocused)}
+          id={errorId}
+          plain
+          role={isFocused ? undefined : 'alert'}
+          numberOfLines={1}
+          position="absolute"
+          left={0}
+          right={0}
+          opacity={0}
+          pointerEvents="none"
+        >
           {missing}
         </CoreText.Caption>
       )}
       {!!message && (
         <CoreText.Caption
+          id={error ? errorId : undefined}
           role="alert"
           color="negative"
           opacity={error ? 1 : 0}

@@ -11,7 +11,7 @@ import { AmountInput, type AmountInputHandle, type AmountInputProps } from './Am
 import { getAutofillProps } from './autofill';
 import { ClearButton } from './ClearButton';
 import { FieldBox, type FieldBoxStyle } from './FieldBox';
-import { type FocusableRef, useField } from './useField';
+import { type FocusableRef, describeError, useField } from './useField';
 
 type FieldValue = string | number | null | undefined;
 
@@ -38,6 +38,7 @@ type Rules = {
 
 export type FormFieldProps<Value extends FieldValue = string> = Rules &
   Pick<Parameters<typeof useField>[0], 'onIsValidChange' | 'scrollViewRef' | 'scrollToOnFocus' | 'elementToScrollTo'> &
+  Pick<Parameters<typeof FieldBox>[0], 'problem'> &
   Pick<TextInputProps, 'keyboardType' | 'textContentType' | 'testID'> & {
     ref?: Ref<FormFieldHandle>;
     value: Value;
@@ -169,6 +170,7 @@ export function FormField({
       {...{ field, label, multiline }}
       hasValue={text !== ''}
       hideLabelWhenTextPresent={props.hideLabelWhenTextPresent}
+      problem={props.problem}
       disabled={shouldLookDisabled}
       textColor={textColor}
       style={containerStyle}
@@ -207,7 +209,7 @@ export function FormField({
         ) : (
           <TextInput
             aria-label={label}
-            aria-invalid={field.error !== undefined}
+            {...describeError(field)}
             testID={props.testID}
             {...getAutofillProps(textContentType, disableAutoFill)}
             {...{ keyboardType, maxLength, returnKeyType, multiline, editable }}

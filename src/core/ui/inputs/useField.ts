@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useId, useRef, useState } from 'react';
 import type { TextInputInstance, ViewInstance } from 'react-native';
 import { runAfterInteractions } from '@/core/layout/interactions';
 import { useEventCallback } from '@/core/util/hooks';
@@ -24,6 +24,7 @@ const KEYBOARD_DISTANCE = 200;
 
 /** What all labelled fields share: focus, validity, and coming into view. */
 export function useField({ value, getError, onIsValidChange, scrollViewRef, scrollToOnFocus, elementToScrollTo, focusAtFirst }: Options) {
+  const errorId = useId();
   const input = useRef<TextInputInstance>(null);
   const box = useRef<ViewInstance>(null);
   const shakeable = useShakeableRef();
@@ -59,6 +60,7 @@ export function useField({ value, getError, onIsValidChange, scrollViewRef, scro
     box,
     shakeable,
     isFocused,
+    errorId,
     // What it has to be may have changed since.
     error: isValid ? undefined : shown?.error,
     onFocus() {
@@ -80,3 +82,7 @@ export function useField({ value, getError, onIsValidChange, scrollViewRef, scro
 }
 
 export type Field = ReturnType<typeof useField>;
+
+/** Who comes back to the field hears again what is wrong. One is for browsers, the other for phones. */
+export const describeError = ({ error, errorId }: Field) =>
+  error === undefined ? undefined : { 'aria-invalid': true, 'aria-describedby': errorId, accessibilityHint: error || undefined };

@@ -35,7 +35,9 @@ export function PasswordAuthenticationFlyoutContent({ reason, areBiometricsUnkno
     const isWrong = (statusCode === 401 || statusCode === 403) && getExceptionName(info) !== 'SessionEnded';
     if (!isWrong) return result.error.handle();
     setIsRefused(true);
+    setPassword('');
     field.current?.shake();
+    field.current?.focus();
   };
   return (
     <CoreView paddingHorizontal={20} paddingBottom={20} gap={20}>
