@@ -3,7 +3,7 @@ import { FeatureStatusIndicator } from '@/core/ui/components/FeatureStatusIndica
 import { FilterIconButton } from '@/core/ui/components/FilterIconButton';
 import { IconButton } from '@/core/ui/components/IconButton';
 import { presentationScreen } from '@/core/ui/components/presentationScreen';
-import { CheckRoundedButton, PlusRoundedButton } from '@/core/ui/components/RoundedButtons';
+import { RoundedListButton } from '@/core/ui/components/RoundedButtons';
 import { TavoHeader } from '@/core/ui/components/TavoHeader';
 import { ToggleKeyboardButton } from '@/core/ui/components/ToggleKeyboardButton';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -17,12 +17,11 @@ const noop = () => {};
 export function ControlsSection() {
   const [isIn, setIsIn] = useState(false);
   const toggle = () => setIsIn(!isIn);
-  const Round = isIn ? CheckRoundedButton : PlusRoundedButton;
   return (
     <CoreScrollView>
       <CoreRow flexWrap="wrap" gap={16} padding={20}>
-        <Round onPress={toggle} aria-label="In the list" />
-        <Round onPress={toggle} aria-label="In the list" size={40} />
+        <RoundedListButton isListed={isIn} onPress={toggle} aria-label="In the list" />
+        <RoundedListButton isListed={isIn} onPress={toggle} aria-label="In the list" size={40} />
         <FilterIconButton hasSelection={isIn} onPress={toggle} />
         <CloseButton onPress={noop} />
         <VerticalSeparator />

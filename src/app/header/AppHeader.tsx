@@ -57,11 +57,13 @@ export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; 
         </CoreView>
       </CoreRow>
       {tabsInHeader.length > 1 && (
-        <CoreRow flex={1} maxWidth={AppHeaderTabsMaxWidth} height="100%" justifyContent="space-around" role="tablist">
-          {tabsInHeader.map((tab) => (
-            <MainTabButton key={tab.id} tab={tab} prominent marginHorizontal={4} />
-          ))}
-        </CoreRow>
+        <CoreView flex={1} maxWidth={AppHeaderTabsMaxWidth} height="100%" role="navigation">
+          <CoreRow flex={1} justifyContent="space-around" role="tablist">
+            {tabsInHeader.map((tab) => (
+              <MainTabButton key={tab.id} tab={tab} prominent marginHorizontal={4} />
+            ))}
+          </CoreRow>
+        </CoreView>
       )}
       <CoreRow flex={1} justifyContent="flex-end" gap={10} maxWidth={AppHeaderSideLongContentMaxWidth}>
         {hasSearch && <AppHeaderSearch compact={callToAction !== undefined} />}

@@ -21,7 +21,7 @@ export function FooterTabs({ tabs, height }: { tabs: readonly TabHandle[]; heigh
   useArchListener(appArch, 'hideAppFooterSeparator', () => setHasSeparator(false));
   useArchListener(appArch, 'showAppFooterSeparator', () => setHasSeparator(true));
   return (
-    <CoreView height={height} alignItems="center">
+    <CoreView height={height} alignItems="center" role="navigation">
       <HorizontalSeparator alignSelf="stretch" opacity={hasSeparator ? 1 : 0} />
       <CoreRow flex={1} width="100%" maxWidth={AppHeaderTabsMaxWidth} justifyContent="space-around" role="tablist">
         {tabs.map((tab) => (

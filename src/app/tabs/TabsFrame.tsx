@@ -53,7 +53,9 @@ export function TabsFrame() {
     <CoreView flex={1} backgroundColor="mainBackground">
       {hasHeader && <AppHeader tabs={areTabsInHeader ? tabs : []} callToAction={isActionInHeader ? callToAction : undefined} />}
       <ContainerProvider value={container}>
-        <CoreView height={container.height}>{tabs.length > 0 ? <TabsContentOutlet /> : <NoTabs />}</CoreView>
+        <CoreView height={container.height} role="main">
+          {tabs.length > 0 ? <TabsContentOutlet /> : <NoTabs />}
+        </CoreView>
       </ContainerProvider>
       {hasFooter && (
         <CoreView paddingBottom={insets.bottom} backgroundColor="mainBackground">

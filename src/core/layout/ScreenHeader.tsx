@@ -89,7 +89,8 @@ export function ScreenHeaderDefaultTitleText({ isLayoutHeader, ...props }: CoreT
       minimumFontScale={0.75}
       maxFontSizeMultiplier={MostFontScaleInBars}
       alignSelf="stretch"
-      role="heading"
+      // A blank one only keeps its place.
+      role={typeof props.children === 'string' && !props.children.trim() ? undefined : 'heading'}
       {...props}
       lineHeight="compact"
     />

@@ -49,6 +49,8 @@ export function AvatarFallback({ fallbackString, fallbackPath, fallbackPathColor
       alignItems="center"
       justifyContent="center"
       backgroundColor={fallbackPathColor ? undefined : backgroundColor}
+      // The name stands beside it.
+      aria-hidden
     >
       {fallbackPath ? (
         <Svg width={size * pathScale} height={size * pathScale} viewBox="0 0 256 256">

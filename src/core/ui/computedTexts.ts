@@ -23,5 +23,6 @@ const iconNames = [
 
 export const computedTexts = {
   'Accessibility.{}': iconNames,
+  'Accessibility.panel.{}': ['bottom', 'left', 'right', 'top'],
   'UIControls.missing.{}': ['amount', 'choice', 'consent', 'documents', 'entry', 'funds', 'split', 'step'],
 };

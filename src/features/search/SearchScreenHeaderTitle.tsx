@@ -42,11 +42,14 @@ function SearchScreenHeaderTitle({ query = '', isInputFocused = false, isQueryLo
   };
   const cancel = () => {
     change('');
+    setIsCancelFocused(false);
     field.current?.blur();
   };
 
   const [cancelWidth, setCancelWidth] = useState(0);
-  const canCancel = isInputFocused || text !== '';
+  // Who comes to it by key has left the field.
+  const [isCancelFocused, setIsCancelFocused] = useState(false);
+  const canCancel = isInputFocused || isCancelFocused || text !== '';
   const duration = getMotionDuration(DURATION);
   const room = canCancel ? cancelWidth + GAP : 0;
   const fieldStyle = useAnimatedStyle(() => ({ marginRight: withTiming(room, { duration }) }), [room, duration]);
@@ -67,6 +70,9 @@ function SearchScreenHeaderTitle({ query = '', isInputFocused = false, isQueryLo
       <Animated.View
         pointerEvents={canCancel ? 'auto' : 'none'}
         aria-hidden={!canCancel}
+        {...{ inert: !canCancel }}
+        onFocus={() => setIsCancelFocused(true)}
+        onBlur={() => setIsCancelFocused(false)}
         onLayout={({ nativeEvent }) => setCancelWidth(nativeEvent.layout.width)}
         style={[{ position: 'absolute', right: 0 }, cancelStyle]}
       >

@@ -1,8 +1,11 @@
 const statuses = ['MARRIED', 'SINGLE'];
 const kinds = ['cancel', 'request'];
 
+const periods = ['ALL', 'LAST_FIVE_YEARS', 'LAST_MONTH', 'LAST_YEAR'];
+
 export const computedTexts = {
-  'isa.chart-period.{}': ['ALL', 'LAST_FIVE_YEARS', 'LAST_MONTH', 'LAST_YEAR'],
+  'isa.chart-period.{}': periods,
+  'isa.chart-period.{}.label': periods,
   'sipp.allowance.restriction.{}': ['MPAA'],
   // Only the service has one.
   'sipp.tax-relief.info-url': [],

@@ -120,6 +120,9 @@ const icons = {
   left: 'direction-direction-back-thickness-default',
 };
 
+/** Where the cell is that opens in that direction. */
+const cellSides = { top: 'bottom', right: 'left', bottom: 'top', left: 'right' } as const;
+
 function ExpandButton({ cell, direction, line }: { cell: Cell; direction: Side; line: Box }) {
   const translate = useTranslate();
   const isHorizontal = direction === 'top' || direction === 'bottom';
@@ -143,7 +146,8 @@ function ExpandButton({ cell, direction, line }: { cell: Cell; direction: Side; 
       borderBottomLeftRadius={round('bottom', 'left')}
       hitSlop={12}
       onPress={() => overrideCell(cell, { collapsed: false })}
-      aria-label={translate('Accessibility.expandOrCollapse')}
+      aria-label={translate(`Accessibility.panel.${cellSides[direction]}`)}
+      aria-expanded={false}
       testID={`layout-cell-expand-${direction}`}
     >
       <Icon name={icons[direction]} size={14} color="text2" />

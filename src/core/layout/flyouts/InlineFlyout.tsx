@@ -76,10 +76,22 @@ type Props = {
   onStateChangeAfterPanning?: (state: InlineFlyoutSide) => void;
 };
 
+/** Follows the panel by itself, or all in it would be drawn anew. */
+function Handle({ flyoutState, onPress }: Pick<InlineFlyoutInfo, 'flyoutState'> & { onPress: () => void }) {
+  const translate = useTranslate();
+  const [isExpanded, setIsExpanded] = useState(false);
+  useAnimatedReaction(
+    () => flyoutState.value === 'expanded',
+    (isNow, wasBefore) => {
+      if (isNow !== wasBefore) scheduleOnRN(setIsExpanded, isNow);
+    },
+  );
+  return <SheetHandle aria-label={translate('Accessibility.panel.bottom')} aria-expanded={isExpanded} onPress={onPress} />;
+}
+
 /** A panel at the bottom of a screen that is drawn up over it. */
 export function InlineFlyout({ ref, content: Content, minHeight, expandedHeightTopOffset, onStateChangeAfterPanning }: Props) {
   const theme = useTheme();
-  const translate = useTranslate();
   const insets = useContainerSafeAreaInsets();
   const [size, setSize] = useState<Size>({ width: 0, height: 0 });
   const expandedTranslateY = expandedHeightTopOffset;
@@ -236,7 +248,7 @@ export function InlineFlyout({ ref, content: Content, minHeight, expandedHeightT
     moveTo(target);
     report(target);
   };
-  const handle = <SheetHandle aria-label={translate('Accessibility.expandOrCollapse')} onPress={press} />;
+  const handle = <Handle flyoutState={flyoutState} onPress={press} />;
   const panel = (
     <Animated.View
       testID="inline-flyout"

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import type { CoreButtonProps } from '../CoreButton';
 import { NegativeImage, NewPositiveImage, PendingImage, WarningYellowImage } from '../images/outcomeImages';
+import { useAnnouncement } from '../useAnnouncement';
 import { PresentationPage } from './PresentationPage';
 import type { PageOutcome } from './ReviewPage';
 
@@ -15,12 +16,16 @@ const pictures: Record<PageOutcome['state'], ComponentType> = {
 type Props = Pick<PageOutcome, 'state' | 'title'> & { description?: string; button: CoreButtonProps; secondaryButton?: CoreButtonProps };
 
 /** What became of something, and what comes next. */
-export const ResultPage = ({ state, title, description, button, secondaryButton }: Props) => (
-  <PresentationPage
-    ImageComponent={pictures[state]}
-    title={title}
-    subtitle={description}
-    primaryButton={button}
-    secondaryButton={secondaryButton}
-  />
-);
+export function ResultPage({ state, title, description, button, secondaryButton }: Props) {
+  useAnnouncement([title, description].join('\n'));
+  return (
+    <PresentationPage
+      role="alert"
+      ImageComponent={pictures[state]}
+      title={title}
+      subtitle={description}
+      primaryButton={button}
+      secondaryButton={secondaryButton}
+    />
+  );
+}

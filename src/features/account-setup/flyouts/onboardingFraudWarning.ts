@@ -8,6 +8,7 @@ export type FraudWarningProps = FlyoutContentProps<{}, boolean>;
 
 const onboardingFraudWarningFlyout = registerFlyout<{}, boolean>({
   id: 'onboardingFraudWarning',
+  getLabel: (translate) => translate('account-setup.fraud-warning.title'),
   content: lazy(() => import('./OnboardingFraudWarningFlyoutContent').then((module) => module.OnboardingFraudWarningFlyoutContent)),
 });
 

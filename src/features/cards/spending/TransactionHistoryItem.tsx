@@ -83,7 +83,7 @@ export const TransactionHistoryItem = memo(function TransactionHistoryItem({
       backgroundColor={selected ? 'highlightBrand' : undefined}
       hoverPressBaseColor={selected ? undefined : 'hover'}
       onPress={onPress && (() => onPress(id))}
-      aria-selected={selected || undefined}
+      aria-current={selected}
       testID={`transaction-${id}`}
     >
       <MerchantAvatar merchant={merchant} />

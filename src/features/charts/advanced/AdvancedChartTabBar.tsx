@@ -64,6 +64,7 @@ export function AdvancedChartTabs() {
         <CoreScrollView
           ref={scrollView}
           horizontal
+          role="tablist"
           flexShrink={1}
           contentContainerStyle={{ gap: GAP }}
           onLayout={({ nativeEvent }) => {

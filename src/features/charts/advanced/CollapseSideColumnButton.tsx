@@ -21,7 +21,8 @@ export function CollapseSideColumnButton({ cellController, side, testID = 'colla
       {...margins}
       icon={`sidebar-side-${side}-state-${state}`}
       iconSize={20}
-      aria-label={translate('Accessibility.expandOrCollapse')}
+      aria-label={translate(`Accessibility.panel.${side}`)}
+      aria-expanded={!isCollapsed}
       testID={`${testID}-${state}`}
       onPress={() => cellController.collapse(!isCollapsed)}
     />

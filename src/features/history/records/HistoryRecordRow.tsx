@@ -88,7 +88,7 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
       backgroundColor={isOpen ? 'highlightBrand' : undefined}
       hoverPressBaseColor={isOpen ? 'highlightBrand' : 'hover'}
       onPress={onPress && (() => onPress(record))}
-      aria-selected={isOpen || undefined}
+      aria-current={isOpen}
       testID={testID}
     >
       <HistoryRecordAvatar avatar={avatar} badge={withoutBadge || isTable ? undefined : badge} size={isTable ? 32 : undefined} />

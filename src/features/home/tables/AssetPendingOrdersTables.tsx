@@ -7,6 +7,7 @@ import type { CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableCol
 import { SquareColumn } from '@/features/instruments/homeAdvancedModeTableCells';
 import { useInstrumentQuantityFormatter, useInstrumentQuantityWithShortNameFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useInstrumentActionLabel } from '@/features/instruments/useInstrumentActionLabel';
 import { equityTradeSlice } from '@/features/trading/equityTradeSlice';
 import { useOpenCryptoTradeWithSearch } from '@/features/trading/openTradeWithSearch';
 import { getTradingSessionIcon } from '@/features/trading/tradingSessionIcon';
@@ -62,7 +63,10 @@ function TradingSession({ row: { item }, ...place }: OrderCellProps) {
 
 function DeleteOrder({ order }: { order: AssetPendingOrder }) {
   const { cancelOrder, isOrderBeingProcessed } = useCancelEquityPendingOrderWithAlertConfirmation(order, 'home-advanced-mode-table-item');
-  return <ItemCloseButton testID="trading-order-item-close-button" loading={isOrderBeingProcessed} onPress={cancelOrder} />;
+  const label = useInstrumentActionLabel(useTranslate()('home.table.cancel-order'), order.code);
+  return (
+    <ItemCloseButton testID="trading-order-item-close-button" aria-label={label} loading={isOrderBeingProcessed} onPress={cancelOrder} />
+  );
 }
 
 /** What the customer didn't order isn't theirs to cancel. */

@@ -22,6 +22,7 @@ import {
 } from '@/features/instruments/homeAdvancedModeTableCells';
 import { useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useInstrumentActionLabel } from '@/features/instruments/useInstrumentActionLabel';
 import { cfdResultBreakdownFlyout } from '@/features/portfolio/cfdFlyouts';
 import { useCloseCfdPositionWithAlertConfirmation } from '@/features/trading/closeCfdPositions';
 import {
@@ -115,12 +116,16 @@ function GroupResult({ row: { group }, alignment }: GroupCellProps) {
 
 function Close({ row }: PositionCellProps) {
   const { closePosition, isClosingPosition } = useCloseCfdPositionWithAlertConfirmation(row.item, sourceUI);
-  return <ItemCloseButton testID="trading-order-item-close-button" loading={isClosingPosition} onPress={closePosition} />;
+  const label = useInstrumentActionLabel(useTranslate()('PositionDetailsViewController.close'), getPositionTicker(row.item) ?? '');
+  return (
+    <ItemCloseButton testID="trading-order-item-close-button" aria-label={label} loading={isClosingPosition} onPress={closePosition} />
+  );
 }
 
 const GroupClose = ({ row: { group } }: GroupCellProps) => (
   <ItemCloseButton
     testID="close-instrument-positions"
+    aria-label={useInstrumentActionLabel(useTranslate()('cfd.open-positions.close-all.button.close-all-positions'), group.ticker)}
     onPress={cfdInstrumentOpenPositionsCloseAllDropdown.useOpen(() => ({ ticker: group.ticker }))}
   />
 );

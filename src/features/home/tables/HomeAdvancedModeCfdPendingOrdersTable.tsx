@@ -19,6 +19,7 @@ import {
   SquareColumn,
 } from '@/features/instruments/homeAdvancedModeTableCells';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
+import { useInstrumentActionLabel } from '@/features/instruments/useInstrumentActionLabel';
 import {
   cancelAllCfdOrdersWithConfirmation,
   useCancelCfdPendingOrderWithAlertConfirmation,
@@ -72,14 +73,19 @@ function GroupCurrentPrice({ row: { group }, alignment, paddingHorizontal }: Gro
 
 function CancelOrder({ row: { item } }: OrderCellProps) {
   const { cancelOrder, isOrderBeingProcessed } = useCancelCfdPendingOrderWithAlertConfirmation(item.orderId, sourceUI);
-  return <ItemCloseButton testID="trading-order-item-close-button" loading={isOrderBeingProcessed} onPress={cancelOrder} />;
+  const label = useInstrumentActionLabel(useTranslate()('home.table.cancel-order'), item.code);
+  return (
+    <ItemCloseButton testID="trading-order-item-close-button" aria-label={label} loading={isOrderBeingProcessed} onPress={cancelOrder} />
+  );
 }
 
-function CancelGroup({ row: { items } }: GroupCellProps) {
+function CancelGroup({ row: { items, group } }: GroupCellProps) {
+  const label = useInstrumentActionLabel(useTranslate()('home.table.cancel-all-orders'), group.ticker);
   const { executeCancel, isLoading } = useCancelChosenCfdOrders(sourceUI);
   return (
     <ItemCloseButton
       testID="cancel-instrument-orders"
+      aria-label={label}
       loading={isLoading}
       onPress={() =>
         confirmCancelling(

@@ -1,5 +1,6 @@
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 import type { ContextMenuParams } from './equityInvestmentItemContextMenu';
 
 export const CfdCloseAllOpenPositionsDropdownWidth = 340;
@@ -18,7 +19,8 @@ export const cfdOpenPositionsCloseAllDropdown = registerFlyout({
 /** The same for one instrument. */
 export const cfdInstrumentOpenPositionsCloseAllDropdown = registerFlyout<{ ticker: string }>({
   id: 'cfdInstrumentOpenPositionsCloseAllDropdown',
-  getLabel: (translate) => translate('cfd.open-positions.close-all.button.close-all-positions'),
+  getLabel: (translate, { ticker }) =>
+    `${translate('cfd.open-positions.close-all.button.close-all-positions')}: ${getInstrument(ticker)?.shortName ?? ticker}`,
   content: lazy(() => import('./CfdCloseAllDropdowns').then((module) => module.CfdInstrumentOpenPositionsCloseAllDropdownContent)),
   ...dropdown,
 });

@@ -4,7 +4,8 @@ import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PieInstrumentIssue } from '@/core/schemas/pies';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { scrollToElementInScrollView } from '@/core/ui/scrollToElementInScrollView';
 import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -72,7 +73,7 @@ function ClosedRow({ slice, index, shareBefore, onPress }: ClosedRowProps) {
   const translate = useTranslate();
   const formatTarget = usePercentFormatter('range-precision', 0, 2);
   return (
-    <CoreView paddingLeft={20 - RING} paddingRight={20} onPress={onPress}>
+    <CoreView paddingLeft={20 - RING} paddingRight={20} onPress={onPress} aria-expanded={false}>
       <PieInstrumentHoldingItemContent
         slice={slice}
         index={index}
@@ -142,9 +143,10 @@ function OpenRow({
       parentScrollViewRef={scrollView}
       testID={`target-${ticker}`}
     >
-      <CoreView flex={1} marginLeft={-RING} marginRight={10} onPress={() => onOpen(undefined)}>
+      <PressableCard flex={1} marginLeft={-RING} marginRight={10} onPress={() => onOpen(undefined)}>
+        <PressableCardTitle {...fillParent} pointerEvents="none" aria-label={instrument?.fullName ?? ticker} aria-expanded />
         <PieInstrumentHoldingItemContent slice={slice} index={index} mode="target" right={nothing} below={remove || undefined} />
-      </CoreView>
+      </PressableCard>
     </ShareSlider>
   );
 }

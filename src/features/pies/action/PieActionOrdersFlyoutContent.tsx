@@ -129,7 +129,12 @@ function Order({ pieId, actionId, orderId }: { pieId: PieId; actionId: number; o
         {`${allShares ? '~' : ''}${format(value)}`}
       </CoreText.DescriptionStrong>
       {isCancellable && isCurrent && (
-        <ItemCloseButton onPress={cancel} loading={isLoading || isCancelling} testID={`pie-action-order-cancel-${ticker}`} />
+        <ItemCloseButton
+          aria-label={`${translate('home.table.cancel-order')}: ${fullName}`}
+          onPress={cancel}
+          loading={isLoading || isCancelling}
+          testID={`pie-action-order-cancel-${ticker}`}
+        />
       )}
     </PressableCard>
   );

@@ -13,6 +13,7 @@ import { useOpenInAdvancedHome } from '@/features/charts/useOpenInAdvancedHome';
 import { HeaderSquareButton, HomeAdvancedModeTableDash } from '@/features/instruments/homeAdvancedModeTableCells';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useInstrumentActionLabel } from '@/features/instruments/useInstrumentActionLabel';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { openCreatePriceAlert } from '../editing/openCreatePriceAlert';
 import {
@@ -88,7 +89,7 @@ export function PriceAlertsTableOrderCreationDate({ row: { item }, ...place }: C
 export const PriceAlertsTableCancelButton = ({ row: { item } }: CellProps) => (
   <ItemCloseButton
     loading={useCancelPriceAlert.useIsLoading({ path: { id: item.id } })}
-    aria-label={useTranslate()('price-alert.remove')}
+    aria-label={useInstrumentActionLabel(useTranslate()('price-alert.remove'), item.instrumentCode)}
     onPress={() => showCancelPriceAlertConfirmation(item.id, item.instrumentCode)}
     testID={`price-alert-cancel-${item.id}`}
   />
@@ -97,7 +98,7 @@ export const PriceAlertsTableCancelButton = ({ row: { item } }: CellProps) => (
 export const PriceAlertsTableCancelGroupButton = ({ row: { group } }: GroupCellProps) => (
   <ItemCloseButton
     loading={useDeletePriceAlertsForTicker.useIsLoading({ query: { ticker: group.instrumentCode } })}
-    aria-label={useTranslate()('price-alert.remove-all')}
+    aria-label={useInstrumentActionLabel(useTranslate()('price-alert.remove-all'), group.instrumentCode)}
     onPress={() => confirmDeletePriceAlertsForTicker(group.instrumentCode)}
     testID={`price-alerts-cancel-${group.instrumentCode}`}
   />

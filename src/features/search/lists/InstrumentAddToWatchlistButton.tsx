@@ -1,7 +1,8 @@
 import { memo } from 'react';
 import { Keyboard } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CheckRoundedButton, PlusRoundedButton } from '@/core/ui/components/RoundedButtons';
+import { RoundedListButton } from '@/core/ui/components/RoundedButtons';
+import { useInstrumentActionLabel } from '@/features/instruments/useInstrumentActionLabel';
 import { openAddToWatchlistFlyout } from '@/features/watchlists/watchlistActions';
 import { useIsTickerAddedToEditableWatchlist } from '@/features/watchlists/watchlistsStore';
 
@@ -22,13 +23,13 @@ export const InstrumentAddToWatchlistButton = memo(function InstrumentAddToWatch
   onWatchlistPress,
   testID,
 }: Props) {
-  const translate = useTranslate();
-  const Button = useIsTickerAddedToEditableWatchlist(ticker) ? CheckRoundedButton : PlusRoundedButton;
+  const label = useInstrumentActionLabel(useTranslate()('search.add-to-watchlist'), ticker);
   return (
-    <Button
+    <RoundedListButton
+      isListed={useIsTickerAddedToEditableWatchlist(ticker)}
       size={size}
       testID={testID}
-      aria-label={translate('search.add-to-watchlist')}
+      aria-label={label}
       onPress={() => {
         Keyboard.dismiss();
         return openAddToWatchlistFlyout({ shouldAvoidKeyboard: false, ticker, sourceUI, onWatchlistPress });

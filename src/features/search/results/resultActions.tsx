@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
-import { CheckRoundedButton, PlusRoundedButton } from '@/core/ui/components/RoundedButtons';
+import { RoundedListButton } from '@/core/ui/components/RoundedButtons';
 import { getIsSearchResultInstrumentViewOnlyForTradingTypeAndDealer } from '@/features/instruments/viewOnly';
 import { useCustomerState } from '@/store/customer/customer';
 import { InstrumentAddToWatchlistButton } from '../lists/InstrumentAddToWatchlistButton';
@@ -19,14 +19,14 @@ const { tryToAddPieTicker, removePieTicker } = searchSlice.actions.global;
 /** Turns into a tick once the pie has taken the instrument. */
 export const SearchInstrumentAddToPieRightAction = memo(function SearchInstrumentAddToPieRightAction({ instrument }: Props) {
   const translate = useTranslate();
-  const { ticker } = instrument;
+  const { ticker, shortName } = instrument;
   const isAdded = useReduxState((state: SearchRoot) => selectPieTickers(state).includes(ticker));
   const change = useReduxAction(isAdded ? removePieTicker : tryToAddPieTicker);
   const events = useContext(SearchResultsContext)?.searchTrackingEvents;
-  const Button = isAdded ? CheckRoundedButton : PlusRoundedButton;
   return (
-    <Button
-      aria-label={translate(isAdded ? 'AutoInvest.removeFromPie' : 'AutoInvest.addToPie')}
+    <RoundedListButton
+      isListed={isAdded}
+      aria-label={`${translate(isAdded ? 'AutoInvest.removeFromPie' : 'AutoInvest.addToPie')}: ${shortName}`}
       onPress={() => {
         Keyboard.dismiss();
         events?.instrumentAddedToPie(instrument);
@@ -40,7 +40,7 @@ export const SearchInstrumentAddToPieRightAction = memo(function SearchInstrumen
 export const SearchInstrumentAddToPortfolioTransferRightAction = memo(function SearchInstrumentAddToPortfolioTransferRightAction({
   instrument,
 }: Props) {
-  return useIsInstrumentTransferred(instrument.ticker) ? <CheckRoundedButton /> : <PlusRoundedButton />;
+  return <RoundedListButton isListed={useIsInstrumentTransferred(instrument.ticker)} />;
 });
 
 export const SearchInstrumentAddToWatchlistButton = memo(function SearchInstrumentAddToWatchlistButton({

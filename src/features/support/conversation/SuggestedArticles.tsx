@@ -10,7 +10,15 @@ export function SuggestedArticles({ articles, conversationId }: { articles: read
   return (
     <CoreView maxWidth={480} borderWidth={1} borderColor="stroke" borderRadius={20} overflow="hidden">
       {articles.map(({ url, title, description }, index) => (
-        <CoreRow key={url} gap={12} paddingLeft={15} onPress={() => supportChatBotArticleScreen.open({ articleUrl: url, conversationId })}>
+        <CoreRow
+          key={url}
+          gap={12}
+          paddingLeft={15}
+          onPress={() => supportChatBotArticleScreen.open({ articleUrl: url, conversationId })}
+          // The frame would cut off the keyboard's ring.
+          borderRadius={19}
+          style={{ outlineOffset: -3 }}
+        >
           <Icon name="doc" size={24} color="brand" />
           <CoreRow
             flex={1}

@@ -50,7 +50,11 @@ export function CashIsaChart() {
       </CoreView>
       <CoreView marginHorizontal={DefaultScrollViewPadding} marginTop={8}>
         <ChartIntervalSelector
-          intervals={CashIsaChartPeriodSchema.options.map((id) => ({ id, text: translate(`isa.chart-period.${id}`) }))}
+          intervals={CashIsaChartPeriodSchema.options.map((id) => ({
+            id,
+            text: translate(`isa.chart-period.${id}`),
+            label: translate(`isa.chart-period.${id}.label`),
+          }))}
           selectedIntervalId={period}
           onIntervalPress={setSelectedChartPeriod}
         />

@@ -1,10 +1,12 @@
+import { useCallback } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CheckRoundedButton, PlusRoundedButton } from '@/core/ui/components/RoundedButtons';
+import { RoundedListButton } from '@/core/ui/components/RoundedButtons';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
 import { Loader } from '@/core/ui/Loader';
+import { useEventCallback } from '@/core/util/hooks';
 import { addInstrumentToWatchlist, openCreateWatchlistFlyout, removeInstrumentFromWatchlist } from '../watchlistActions';
 import type { AddInstrumentToWatchlistParams } from '../watchlistFlyouts';
 import { canAddInstrumentToWatchlist, extractWatchlistName } from '../watchlistMetadata';
@@ -57,27 +59,42 @@ type ItemProps = { watchlistId: number; ticker: string; onWatchlistPress?: () =>
 export function AddInstrumentToWatchlistItem({ watchlistId, ticker, onWatchlistPress }: ItemProps) {
   const translate = useTranslate();
   const metadata = useWatchlistMetadata(watchlistId);
-  const isOnList = useWatchlistInstruments(watchlistId)?.includes(ticker) ?? false;
-  if (!metadata) return null;
-  const title = extractWatchlistName(metadata, translate);
-  const toggle = () => {
+  const toggle = useEventCallback(() => {
     const tickers = getWatchlistInstruments(watchlistId);
     if (!tickers) return;
     onWatchlistPress?.();
     const change = { watchlistId, instrument: ticker };
     if (tickers.includes(ticker)) removeInstrumentFromWatchlist(change);
     else addInstrumentToWatchlist(change);
-  };
-  const label = translate(isOnList ? 'watchlist.remove-from' : 'watchlist.add-to', { name: title });
-  const Button = isOnList ? CheckRoundedButton : PlusRoundedButton;
+  });
+  const Button = useCallback(
+    () => <ListButton watchlistId={watchlistId} ticker={ticker} onPress={toggle} />,
+    [watchlistId, ticker, toggle],
+  );
+  if (!metadata) return null;
+  const title = extractWatchlistName(metadata, translate);
   return (
     <ListItem.Master
       title={title}
       titleNumberOfLines={2}
-      LeftColumnContentComponent={() => <Button aria-label={label} onPress={toggle} />}
+      LeftColumnContentComponent={Button}
       onPress={toggle}
       bottomSeparator
       testID={`${title}-item`}
+    />
+  );
+}
+
+function ListButton({ watchlistId, ticker, onPress }: ItemProps & { onPress: () => void }) {
+  const translate = useTranslate();
+  const metadata = useWatchlistMetadata(watchlistId);
+  const isListed = useWatchlistInstruments(watchlistId)?.includes(ticker) ?? false;
+  const name = metadata ? extractWatchlistName(metadata, translate) : '';
+  return (
+    <RoundedListButton
+      isListed={isListed}
+      aria-label={translate(isListed ? 'watchlist.remove-from' : 'watchlist.add-to', { name })}
+      onPress={onPress}
     />
   );
 }

@@ -97,7 +97,7 @@ export function WithdrawalPaymentMethods({ currency, amount, withdrawalMethod, o
                     icon="info"
                     loading={openingKey === key}
                     onPress={() => openDetails(method)}
-                    aria-label={t('withdrawal.method-details')}
+                    aria-label={`${t('withdrawal.method-details')}: ${method.name}`}
                   />
                 }
                 testID={`withdrawal-method-${method.id}`}
