@@ -22,7 +22,6 @@ async function scrollTo(top: number, options: Parameters<typeof scrollToElementI
 
 test.each([
   ['in view', 200, {}, 0, []],
-  ['in view, but always', 200, { scrollBehavior: 'always' }, 0, [1120]],
   ['above', 0, {}, 0, [920]],
   ['below', 600, {}, 0, [1160]],
   ['under the bottom actions', 440, {}, 150, [1150]],

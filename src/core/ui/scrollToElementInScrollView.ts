@@ -30,10 +30,9 @@ export function getDistanceIntoView(element: Span, visible: Span): number {
 
 type Options = {
   /**
-   * "visibility" moves only as far as needed, and not at all when the element is in view. "typing" does the same, and leaves a long
-   * text to its own cursor.
+   * Both move only as far as needed, and not at all when the element is in view. "typing" leaves a long text to its own cursor.
    */
-  scrollBehavior?: 'always' | 'visibility' | 'typing';
+  scrollBehavior?: 'visibility' | 'typing';
   /** Once the element is there, also when nothing had to move. */
   onFinished?: () => void;
 };
@@ -51,7 +50,7 @@ export async function scrollToElementInScrollView(
   if (!frame || !inner || !element) return;
   const visible = { start: frame.start, end: frame.end - (coveredHeights.get(scrollView) ?? 0) };
   if (scrollBehavior === 'typing' && element.end - element.start > visible.end - visible.start) return onFinished?.();
-  const distance = scrollBehavior === 'always' ? element.start - DISTANCE_FROM_EDGE - visible.start : getDistanceIntoView(element, visible);
+  const distance = getDistanceIntoView(element, visible);
   if (distance === 0) return onFinished?.();
 
   scrollView.scrollTo({ y: Math.max(0, frame.start - inner.start + distance), animated: !isMotionReduced() });

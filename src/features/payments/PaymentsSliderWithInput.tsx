@@ -69,7 +69,6 @@ export function PaymentsSliderWithInput({
             minimumFractionDigits={0}
             onChange={(amount) => onChange(amount ?? 0)}
             editable={!disabled}
-            selectTextOnFocus
             aria-label={t('Deposit.amount')}
             testID={testID}
           />

@@ -79,8 +79,19 @@ test("the owner's own amounts and digits replace the text", () => {
   expect(getField().value).toBe('');
 });
 
+test('what is typed replaces the amount that stood there, or that its owner puts there, but not the limit to what is being typed', async () => {
+  const { set } = renderField({ value: 20, minimumFractionDigits: 0, toValue: (value = 0) => Math.min(value, 1000) });
+  const getSelected = () => getField().value.slice(getField().selectionStart!, getField().selectionEnd!);
+  act(() => getField().focus());
+  await waitFor(() => expect(getSelected()).toBe('20'));
+  set(500);
+  expect(getSelected()).toBe('500');
+  type('5000');
+  expect([getField().value, getSelected()]).toEqual(['1,000', '']);
+});
+
 test('an amount that comes late to a focused field is replaced by what is typed', () => {
-  const { set } = renderField({ value: 0, minimumFractionDigits: 0, selectTextOnFocus: true });
+  const { set } = renderField({ value: 0, minimumFractionDigits: 0 });
   fireEvent.focus(getField());
   set(100);
   const { value, selectionStart, selectionEnd } = getField();
@@ -143,6 +154,8 @@ test('a numpad types into it, several keys at once too', () => {
   expect(getField().value).toBe('-12.5');
   act(() => handle.backspace());
   expect(reports.slice(-3)).toEqual([-12, -12.5, -12]);
+  act(() => handle.append('1250'));
+  expect(reports.at(-1)).toBe(1250);
   act(() => handle.replace(''));
   act(() => handle.backspace());
   expect(onTextChange.mock.lastCall).toEqual(['']);

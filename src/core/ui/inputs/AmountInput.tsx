@@ -60,7 +60,7 @@ export type AmountInputHandle = {
   blur: () => void;
   isFocused: () => boolean;
   scrollToInput: () => void;
-  /** Types at the end, as the keys of a numpad do. */
+  /** Types at the end, as the keys of a numpad do. What is longer was pasted, and replaces the amount. */
   append: (text: string) => void;
   replace: (text: string) => void;
   backspace: () => void;
@@ -101,7 +101,6 @@ export type AmountInputProps = AmountUnit & {
   /** Whether the placeholder's length scales the font of an empty field. */
   countsPlaceholder?: boolean;
   autoFocus?: boolean;
-  selectTextOnFocus?: boolean;
   noIosDoneToolbar?: boolean;
   style?: StyleProp<ViewStyle>;
   'aria-label'?: string;
@@ -110,6 +109,8 @@ export type AmountInputProps = AmountUnit & {
 
 const DELAY = 100;
 const ACCEPTANCE_TIME = 1000;
+/** No finger leaves a selection and then deletes a digit so fast. */
+const PASTING_TIME = 50;
 
 /** What the platform's field reports after an edit. */
 function readChange({ nativeEvent, target }: TextInputChangeEvent) {
@@ -181,6 +182,9 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
   /** Where a phone's field says once more that the caret is, right after an edit: by then our text and caret are on their way. */
   const caretBefore = useRef<number>(undefined);
 
+  /** Android's own: when a selection was left, and whether a key was pressed since. */
+  const left = useRef({ at: -Infinity, hasKey: false });
+
   const show = (next: TypedText, fieldText = typed.current.text) => {
     setTyped(next);
     if (isFocused.current && next.text !== fieldText) setSelection({ start: next.caret, end: next.caret });
@@ -190,14 +194,15 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     clearTimeout(timers.current[name]);
     timers.current[name] = setTimeout(callback, delay);
   };
+  const isTyping = useRef(false);
   const follow = useEventCallback(() => {
     if (isFocused.current && !props.controlledWhileFocused) return;
     const next = followCaller(typed.current, value, rules);
     const { text: before } = typed.current;
     if (next.text === before) return;
     show(next);
-    // One that comes late to an empty field gives way to what is typed, as it would have on focus.
-    if (isFocused.current && before === '' && props.selectTextOnFocus) setSelection({ start: 0, end: next.text.length });
+    // It gives way to what is typed, as it would have on focus; but not a limit that its owner sets to what is being typed.
+    if (isFocused.current && (before === '' || !isTyping.current)) setSelection({ start: 0, end: next.text.length });
   });
   const take = (edited: TypedText, fieldText?: string) => {
     const { maximum = Infinity } = props;
@@ -207,8 +212,13 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     show(next, fieldText);
     if (!isChanged) return;
     props.onChange(getNumberValueFromText(next.text, languageCode));
-    // A caller that didn't take the amount gives no other either.
-    later('follow', follow, ACCEPTANCE_TIME);
+    isTyping.current = true;
+    const end = () => {
+      // A caller that didn't take the amount gives no other either.
+      follow();
+      isTyping.current = false;
+    };
+    later('follow', end, ACCEPTANCE_TIME);
   };
   const edit = (inserted: string, getStart: (length: number) => number) => {
     const { length } = typed.current.text;
@@ -218,14 +228,14 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
 
   useEffect(() => () => Object.values(timers.current).forEach(clearTimeout), []);
   const format = useEventCallback(() => show(formatAmount(value, rules)));
-  const scrollToInput = useEventCallback(() => void scrollToElementInScrollView(parentScrollViewRef, box, { scrollBehavior: 'always' }));
+  const scrollToInput = useEventCallback(() => void scrollToElementInScrollView(parentScrollViewRef, box));
 
   useImperativeHandle(props.ref, () => ({
     focus: () => input.current?.focus(),
     blur: () => input.current?.blur(),
     isFocused: () => isFocused.current,
     scrollToInput,
-    append: (inserted) => edit(inserted, (length) => length),
+    append: (inserted) => edit(inserted, (length) => (inserted.length > 1 ? 0 : length)),
     replace: (inserted) => edit(inserted, () => 0),
     backspace: () => edit('', (length) => length - 1),
   }));
@@ -310,10 +320,14 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
       selection={selection}
       onChange={(event) => {
         const { text: fieldText, caret, isPhone } = readChange(event);
+        const { selected } = typed.current;
+        const { at, hasKey } = left.current;
+        if (selected?.isLeft && !hasKey && performance.now() - at < PASTING_TIME) selected.isLeft = false;
         const next = followField(typed.current, fieldText, caret, rules);
         caretBefore.current = isPhone && next.text !== fieldText ? caret : undefined;
         take(isPhone ? { ...next, reported: { text: fieldText, caret: caret ?? fieldText.length } } : next, fieldText);
       }}
+      onKeyPress={() => void (left.current.hasKey = true)}
       onSelectionChange={({ nativeEvent }) => {
         const isBefore = nativeEvent.selection.start === caretBefore.current;
         caretBefore.current = undefined;
@@ -321,12 +335,16 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
         setSelection(undefined);
         const { start, end } = nativeEvent.selection;
         const { selected, reported } = typed.current;
+        left.current = { at: performance.now(), hasKey: false };
         // Android puts the caret behind what a key or a paste is about to replace.
         typed.current.selected =
           Platform.OS === 'android' && start === end && end === selected?.end ? { ...selected, isLeft: true } : { start, end };
         if (!reported) typed.current.caret = start;
       }}
-      {...{ onFocus, onBlur, selectionColor }}
+      {...{ onFocus, onBlur }}
+      {...(Platform.OS === 'android'
+        ? { selectionColor: colors.highlightBrand, cursorColor: selectionColor, selectionHandleColor: selectionColor }
+        : { selectionColor })}
       // A browser goes on styling a hidden one, digit by digit.
       placeholder={text ? undefined : placeholder}
       // Enter would leave what is typed next to nobody.
@@ -334,7 +352,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
       onSubmitEditing={props.onSubmit}
       placeholderTextColor={colors[props.placeholderTextColor ?? 'text2']}
       keyboardType={sign === 'input' ? signedKeyboard : maximumFractionDigits === 0 ? 'number-pad' : 'decimal-pad'}
-      selectTextOnFocus={props.selectTextOnFocus}
+      selectTextOnFocus
       inputAccessoryViewID={`${id}-toolbar`}
       editable={editable}
       // A numpad's field takes no focus, and so no keyboard.

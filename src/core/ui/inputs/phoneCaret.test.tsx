@@ -1,5 +1,5 @@
 import { act, render } from '@testing-library/react';
-import type { TextInputProps } from 'react-native';
+import { Platform, type TextInputProps } from 'react-native';
 import { AmountInput } from './AmountInput';
 
 let mockField: TextInputProps;
@@ -8,6 +8,8 @@ jest.mock('react-native-web/dist/exports/TextInput', () => (props: TextInputProp
   return null;
 });
 
+const change = (text: string, caret = text.length) =>
+  mockField.onChange!({ nativeEvent: { text, eventCount: 1, selection: { start: caret, end: caret } } } as never);
 const tellOfCaret = (start: number) => mockField.onSelectionChange!({ nativeEvent: { selection: { start, end: start } } } as never);
 
 test('a phone’s caret stays behind the digit that was typed when a separator comes in before it', () => {
@@ -15,11 +17,29 @@ test('a phone’s caret stays behind the digit that was typed when a separator c
   act(() => mockField.onFocus!({} as never));
   // Both come at once.
   act(() => {
-    mockField.onChange!({ nativeEvent: { text: '5100', eventCount: 1, selection: { start: 2, end: 2 } } } as never);
+    change('5100', 2);
     tellOfCaret(2);
   });
   expect(mockField).toMatchObject({ value: '5,100', selection: { start: 3, end: 3 } });
   // From there on it is the customer's.
   act(() => tellOfCaret(3));
   expect(mockField.selection).toBeUndefined();
+});
+
+test.each([
+  ['pasted over an amount, what it begins with is read by itself', false, 10],
+  ['a last digit that is deleted is no paste', true, 1000],
+])('on Android, %s', (_, isKey, amount) => {
+  const system = jest.replaceProperty(Platform, 'OS', 'android');
+  const onChange = jest.fn();
+  render(<AmountInput value={10_000} minimumFractionDigits={0} maximumFractionDigits={2} onChange={onChange} />);
+  act(() => mockField.onFocus!({} as never));
+  act(() => mockField.onSelectionChange!({ nativeEvent: { selection: { start: 0, end: 6 } } } as never));
+  act(() => {
+    tellOfCaret(6);
+    if (isKey) mockField.onKeyPress!({} as never);
+    change('10,00');
+  });
+  expect(onChange).toHaveBeenLastCalledWith(amount);
+  system.restore();
 });

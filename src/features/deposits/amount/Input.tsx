@@ -59,7 +59,6 @@ export const Input = memo(function Input({
             onChange={(amount) => onChange(amount ?? 0)}
             editable={!hasNumpad}
             autoFocus={!hasNumpad}
-            selectTextOnFocus
             aria-label={translate('Deposit.amount')}
             testID="deposit-amount"
           />

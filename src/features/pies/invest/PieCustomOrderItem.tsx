@@ -52,7 +52,6 @@ export const PieCustomOrderItem = memo(function PieCustomOrderItem({ ticker, max
           maximumFractionDigits: 2,
           placeholder: '0',
           color: 'text1',
-          selectTextOnFocus: true,
           'aria-label': fullName,
         }}
         renderVerticalLayoutLeftContent={() => (

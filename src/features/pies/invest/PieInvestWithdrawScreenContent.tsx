@@ -320,7 +320,6 @@ function AmountInRing({ state, freeFunds, shakeableRef, isSending, children }: R
               prefixGap={2}
               valueWhenEmptyOnBlur="zero"
               controlledWhileFocused
-              selectTextOnFocus
               editable={!isSending}
               autoFocus={mode === 'invest'}
               aria-label={translate('label.amount')}

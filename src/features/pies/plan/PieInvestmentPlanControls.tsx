@@ -41,7 +41,7 @@ const PieInvestmentPlanSliderCommonProps = {
   style: { marginTop: 10, marginHorizontal: 20 },
 } satisfies Partial<Slider>;
 
-const amountProps = { maximumFractionDigits: 0, fontSize: 24, height: 40, sign: 'never', color: 'brand', selectTextOnFocus: true } as const;
+const amountProps = { maximumFractionDigits: 0, fontSize: 24, height: 40, sign: 'never', color: 'brand' } as const;
 const usePieInvestmentPlanSliderAmountInputProps = (label: string, amount: number | undefined): Slider['amountInputProps'] => ({
   ...useOnce({
     ...amountProps,

@@ -240,7 +240,6 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
                   {...PriceAlertAmountInputFont}
                   editable={showNativeKeyboard}
                   autoFocus={showNativeKeyboard}
-                  selectTextOnFocus
                   controlledWhileFocused
                   valueWhenEmptyOnBlur="none"
                   onSubmit={() => void submit()}

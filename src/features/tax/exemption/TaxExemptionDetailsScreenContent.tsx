@@ -158,7 +158,6 @@ function Amount() {
           minimumFractionDigits: 0,
           maximumFractionDigits: 2,
           maximumIntegerDigits: 5,
-          selectTextOnFocus: true,
           'aria-label': translate('tax-exemption.label'),
           testID: 'tax-exemption-amount',
         }}

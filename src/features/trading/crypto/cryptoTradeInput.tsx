@@ -24,7 +24,6 @@ export const CryptoTradeAmountInputProps = {
   selectionColor: 'brand',
   minimumFractionDigits: 0,
   editable: !CryptoTradeHasCustomKeyboard,
-  selectTextOnFocus: true,
   controlledWhileFocused: true,
   placeholder: '0',
   prefixGap: 5,

@@ -6,6 +6,7 @@ import { ThumbWidth } from '@/core/ui/slider/CoreSliderThumb';
 import { useColors } from '@/core/ui/theme';
 import { uniq } from '@/core/util/collections';
 import { type SliderStep, getSliderRawValue } from '@/core/util/sliderSteps';
+import { dismissKeyboard } from '@/platform/keyboard';
 
 export type ScaleStop = { value: number; /** Of the track, from 0 to 1. */ position: number; isMaximum: boolean };
 
@@ -84,7 +85,11 @@ export const SliderScale = memo(function SliderScale({ steps, stops, chosen, max
                 height={44}
                 alignItems="center"
                 justifyContent="center"
-                onPress={() => onChange(stopValue)}
+                onPress={() => {
+                  // A field that is typed into keeps its own text.
+                  dismissKeyboard();
+                  onChange(stopValue);
+                }}
                 aria-pressed={stopValue === chosen?.value}
                 testID={`scale-stop-${key}`}
               >

@@ -152,7 +152,6 @@ export function MoveCashScreen({
                 valueWhenEmptyOnBlur="none"
                 placeholder="0"
                 controlledWhileFocused
-                selectTextOnFocus
                 editable={!hasNumpad && !isSending}
                 autoFocus={!hasNumpad}
                 aria-label={t('spending-pots.move-cash.amount')}
