@@ -2,11 +2,13 @@ import { memo, useEffect, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { HorizontalStepper } from '@/core/ui/components/HorizontalStepper';
+import { CoreText } from '@/core/ui/CoreText';
 import { getNextTick } from '@/core/util/quantities';
 import { round } from '@/core/util/rounding';
 import { setCfdTradeIsPendingOrder, setCfdTradeLimitStopPrice } from '../ticket/cfdTradeAmounts';
 import { useCfdTradeInstrument, useInstrumentPriceForTradingDirection } from '../ticket/cfdTradeHooks';
 import { useCfdTradeLimitStopPrice, usePartialCfdTradeScreenState } from '../ticket/cfdTradeStore';
+import { describeWait } from '../ticket/describeWait';
 import { CustomListItem } from './CustomListItem';
 import { OrderSection, type OrderSectionProps } from './OrderSection';
 import { FieldTypeText, InfoBottomRow, PriceFieldRow } from './priceFields';
@@ -37,6 +39,8 @@ export const CfdTradeLimitStopOrderSection = memo(function CfdTradeLimitStopOrde
   useEffect(() => onLimitStopValidityChanged(isValid), [isValid, onLimitStopValidityChanged]);
 
   const set = (next: number) => setCfdTradeLimitStopPrice(Math.max(0, round(next, precision)) || undefined);
+  // Who gets a better price than now has a limit; the same figure on the other side is a stop.
+  const isStop = direction === 'buy' ? (price ?? 0) > now : (price ?? 0) < now;
   const valueByFieldType = { price, percentChange: price && now ? round(100 * (price / now - 1), 2) : undefined };
   return (
     <OrderSection {...section} isOn={isPendingOrder}>
@@ -80,6 +84,19 @@ export const CfdTradeLimitStopOrderSection = memo(function CfdTradeLimitStopOrde
             tick > 0 && <HorizontalStepper delta={tick} onStepperChange={(change) => set(getNextTick(price ?? now, change, tick))} />
           }
         />
+      )}
+      {isPendingOrder && instrument && (
+        <CoreText.DescriptionLight
+          plain
+          monospacedDigits
+          lineHeight="compact"
+          color="text2"
+          marginBottom={12}
+          aria-live="polite"
+          testID="limit-stop-terms"
+        >
+          {price && now ? describeWait({ ticker: instrument.ticker, direction, price, isStop }) : ' '}
+        </CoreText.DescriptionLight>
       )}
     </OrderSection>
   );

@@ -191,7 +191,10 @@ test('an order waits for its price; opened again it is as it was, and its stop m
   await ticket.findByText('Enter the price to wait for.');
   await press(ticket.getByTestId('stop-loss-switch-false'));
   expect(ticket.queryByTestId('stop-loss-field')).toBeNull();
+  type(ticket.getByLabelText('Wait for a price, Price', { selector: 'input' }), 25_000);
+  await ticket.findByText(/^Buys once the price rises to .*25,000/);
   type(ticket.getByLabelText('Wait for a price, Price', { selector: 'input' }), 15_000);
+  await ticket.findByText(/^Buys at .*15,000.* or less$/);
   await press(ticket.getByTestId('stop-loss-switch-false'));
   type(await ticket.findByLabelText('Stop loss, Price', { selector: 'input' }), 14_000);
   await press(await ticket.findByTestId('button-place-order'));

@@ -6,6 +6,7 @@ export const computedTexts = {
   'cfd-trade.{}-you-can-trade.{}': ['min', 'max'].flatMap((limit) => directions.map((direction) => [limit, direction])),
   'cfd-trade.missing.{}': ['amount', 'price', 'change', 'take-profit', 'stop-loss', 'trailing-stop'],
   'cfd-trade.confirm.{}': directions,
+  'cfd-trade.waits.{}.{}': directions.flatMap((direction) => ['limit', 'stop'].map((type) => [direction, type])),
   'cfd-trade.opposite.{}': directions,
   'label.place-{}-order': directions,
   'UIControls.{}Price': directions,

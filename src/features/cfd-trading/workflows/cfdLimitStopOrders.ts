@@ -16,10 +16,11 @@ import {
 import { requestOrReuseVolatileInstrumentConsent } from '@/features/trading/riskConfirmations';
 import { useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
 import { createChange as createIntent } from '@/store/account/createChange';
-import { type CfdPendingOrder, getCfdPendingOrder } from '@/store/account/pendingOrders';
+import { type CfdPendingOrder, getCfdPendingOrder, getPendingOrdersForInstrument, isCfdPendingOrder } from '@/store/account/pendingOrders';
 import { type Protection, describeProtection, keepUnheardChanges } from '../associatedOrders';
 import type { CfdTicket } from '../ticket/cfdTicket';
 import { getCfdTradeScreenState, getCfdTradeLimitStopPrice, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
+import { describeWait } from '../ticket/describeWait';
 import { getExistingPendingOrderPriceDistance } from '../ticket/protectiveOrders';
 import {
   areFundsAndQuantityValidForCfdOrder,
@@ -175,7 +176,11 @@ async function sendLimitStopOrder(ticket: CfdTicket, protection: Protection, ord
         );
     if (!isDone) return;
     onCfdTradeSuccess(order ? 'modify-pending-order' : 'create');
-    showToast(translate(order ? 'cfd.position.saved' : 'cfd.order.waits'));
+    const placed = getPendingOrdersForInstrument(ticker, { sorted: true, direction })
+      .filter(isCfdPendingOrder)
+      .find(({ targetPrice }) => targetPrice === limitStopPrice);
+    const wait = placed && describeWait({ ticker, direction, price: limitStopPrice, isStop: /STOP/.test(placed.type) });
+    showToast([translate(order ? 'cfd.position.saved' : 'cfd.order.waits'), wait].filter(Boolean).join('. '));
 
     const { initialSuggestedQuantity, initialSuggestedValue } = ticket;
     AmplitudeLogger.logEvent('pending-order-cfd', {
