@@ -1,8 +1,7 @@
-import { memo, useCallback, useRef, useState } from 'react';
+import { memo, useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -27,7 +26,6 @@ import {
   getExistingPendingOrderPriceDistance,
   getProtectiveDistance,
   getProtectivePrices,
-  isProtectiveOrderAllowed,
 } from '../ticket/protectiveOrders';
 import { createCfdLimitStopOrder, modifyCfdLimitStopOrder } from '../workflows/cfdLimitStopOrders';
 import { createMarketOrderFromCfdTradeState } from '../workflows/cfdMarketOrders';
@@ -41,11 +39,10 @@ import { cfdTradeScreen } from './cfdTradeScreen';
 import { getCfdTradeMarketOrderConfirmationLocalizationKey, getCfdTradePendingOrderConfirmationLocalizationKey } from './confirmationKeys';
 import { OppositePositions } from './OppositePositions';
 import { useProtectedTrade } from './useProtectedTrade';
+import { protectiveKinds, useProtectiveDistances } from './useProtectiveDistances';
 
 type Props = {
   footerPortalName: string;
-  /** The ticket opened here: its amount comes first, the rest a moment later. */
-  shouldSkipFirstRender: boolean;
   /** That the chart already knows. */
   takeProfitPrice?: number | null;
   stopLossPrice?: number | null;
@@ -53,10 +50,8 @@ type Props = {
 
 type Missing = 'amount' | 'price' | ProtectiveKind | 'change';
 
-const kinds = ['take-profit', 'stop-loss', 'trailing-stop'] as const;
-
 /** An order at the market or one that waits, new or changed, with what closes it again. */
-export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, shouldSkipFirstRender, ...preset }: Props) {
+export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, ...preset }: Props) {
   const translate = useTranslate();
   const instrument = useCfdTradeInstrument();
   const ticket = usePartialCfdTradeScreenState([
@@ -79,11 +74,10 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
   const isClosed = isMarketClosed && !isPendingOrder;
   const explainOldPrice = useExplainOldPrice();
   const restriction = useInstrumentTradingRestrictedStatus(instrument);
-  const isReady = useIsDeferredRenderReady({ shouldDefer: shouldSkipFirstRender });
 
   const getExistingDistances = (): ProtectiveDistances =>
     Object.fromEntries(
-      kinds.map((kind) => [
+      protectiveKinds.map((kind) => [
         kind,
         existing && instrument && getExistingPendingOrderPriceDistance(kind, existing, instrument.digitsPrecision),
       ]),
@@ -98,12 +92,10 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
     };
   }
   const initial = opened.current ?? {};
-  const [changed, setChanged] = useState<ProtectiveDistances>({});
-  const distances = { ...initial, ...changed };
-  const changeDistance = useCallback(
-    (distance: number | undefined, kind: ProtectiveKind) => setChanged((before) => ({ ...before, [kind]: distance })),
-    [],
-  );
+  const opensAsBefore = existing && existing.targetPrice === limitStopPrice && extractPendingOrderDirection(existing) === direction;
+  // However far apart the prices are now.
+  const kept = opensAsBefore ? getExistingDistances() : {};
+  const { distances, changeDistance, wrong } = useProtectiveDistances(trade, initial, kept);
   const [isLimitStopValid, setIsLimitStopValid] = useState(true);
 
   const getIsOrderChanged = () =>
@@ -118,10 +110,6 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
   const getMissing = (): Missing | undefined => {
     if (isInputZero) return 'amount';
     if (!isLimitStopValid) return 'price';
-    const opensAsBefore = existing && existing.targetPrice === limitStopPrice && extractPendingOrderDirection(existing) === direction;
-    const kept = opensAsBefore ? getExistingDistances() : {};
-    // What stays as it is has been allowed once, however far apart the prices are now.
-    const wrong = trade && kinds.find((kind) => distances[kind] !== kept[kind] && !isProtectiveOrderAllowed(kind, trade, distances[kind]));
     return wrong ?? (getIsOrderChanged() ? undefined : 'change');
   };
   const missing = getMissing();
@@ -175,28 +163,27 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
       >
         <CfdTradeOrderAmount
-          availableHeight={height && Math.max(0, height - restHeight)}
+          // Until it is measured there is enough: what grows later pushes the rest away.
+          availableHeight={height ? Math.max(0, height - restHeight) : Infinity}
           disableSwitchingValueQuantity={false}
           shakableRef={amount}
           parentScrollViewRef={scrollView}
         />
         <CoreView onLayout={({ nativeEvent }) => setRestHeight(nativeEvent.layout.height)}>
           {instrument && !existing && <OppositePositions instrument={instrument} direction={direction} canClose={!isMarketClosed} />}
-          {isReady && (
-            <AdditionalOrderSection
-              isPendingOrder={isPendingOrder}
-              takeProfitDistance={initial['take-profit']}
-              stopLossDistance={initial['stop-loss']}
-              trailingStopDistance={initial['trailing-stop']}
-              onDistanceChanged={changeDistance}
-              onLimitStopValidityChanged={setIsLimitStopValid}
-              onDisablePress={() => showMissing(isInputZero ? 'amount' : 'price')}
-              limitStopRef={limitStop}
-              takeProfitRef={takeProfit}
-              stopLossRef={stopLoss}
-              parentScrollViewRef={scrollView}
-            />
-          )}
+          <AdditionalOrderSection
+            isPendingOrder={isPendingOrder}
+            takeProfitDistance={initial['take-profit']}
+            stopLossDistance={initial['stop-loss']}
+            trailingStopDistance={initial['trailing-stop']}
+            onDistanceChanged={changeDistance}
+            onLimitStopValidityChanged={setIsLimitStopValid}
+            onDisablePress={() => showMissing(isInputZero ? 'amount' : 'price')}
+            limitStopRef={limitStop}
+            takeProfitRef={takeProfit}
+            stopLossRef={stopLoss}
+            parentScrollViewRef={scrollView}
+          />
         </CoreView>
       </CoreScrollView>
       <CfdTradeFooter

@@ -3,7 +3,6 @@ import type { ScrollViewInstance } from 'react-native';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -18,12 +17,10 @@ import { useCfdTradeExistingPositionPpl, useCfdTradeInstrument, useCfdTradeParti
 import { useCfdTradeExistingOpenPositionId } from '../ticket/cfdTradeStore';
 import {
   type ProtectiveDistances,
-  type ProtectiveKind,
   areDistancesEqual,
   getPositionDistances,
   getProtectiveDistance,
   getProtectivePrices,
-  isProtectiveOrderAllowed,
 } from '../ticket/protectiveOrders';
 import { modifyCfdPositionProfitLoss } from '../workflows/cfdPositionChanges';
 import { selectIsModifyingCfdPosition } from '../workflows/placeCfdOrder';
@@ -32,16 +29,15 @@ import { CfdTradeOutcome } from './CfdTradeOutcome';
 import { CfdTradeStopLossOrderSection, type StopLossSegment } from './CfdTradeStopLossOrderSection';
 import { CfdTradeTakeProfitOrderSection } from './CfdTradeTakeProfitOrderSection';
 import { useProtectedTrade } from './useProtectedTrade';
+import { useProtectiveDistances } from './useProtectiveDistances';
 
 type Props = {
   footerPortalName: string;
-  shouldSkipFirstRender: boolean;
   /** Where the chart has moved them to; null removes one, and without a word it stays. */
   takeProfitPrice?: number | null;
   stopLossPrice?: number | null;
 };
 
-const kinds = ['take-profit', 'stop-loss', 'trailing-stop'] as const;
 const fields = ['averagePrice', 'limitPrice', 'stopPrice', 'trailingStop', 'quantity'] as const;
 
 /** What the position has come to, which is what its protective orders are about. */
@@ -79,7 +75,6 @@ function PositionNow({ quantity, averagePrice }: { quantity: number; averagePric
 /** Sets, moves and removes what closes a position by itself. */
 export const CfdTradeModifyPositionProfitLoss = memo(function CfdTradeModifyPositionProfitLoss({
   footerPortalName,
-  shouldSkipFirstRender,
   takeProfitPrice,
   stopLossPrice,
 }: Props) {
@@ -92,7 +87,6 @@ export const CfdTradeModifyPositionProfitLoss = memo(function CfdTradeModifyPosi
   const quantity = position?.quantity ?? 0;
   const direction = getTradingDirectionFromNumber(quantity);
   const trade = useProtectedTrade(direction, Math.abs(quantity));
-  const isReady = useIsDeferredRenderReady({ shouldDefer: shouldSkipFirstRender });
   const isSuspended = useInstrumentTradingRestrictedStatus(instrument) === 'suspended';
 
   const existing = trade && position ? getPositionDistances(trade, position) : {};
@@ -105,12 +99,7 @@ export const CfdTradeModifyPositionProfitLoss = memo(function CfdTradeModifyPosi
     // A new stop-loss takes its place.
     'trailing-stop': stopLossPrice && !position?.stopPrice ? undefined : existing['trailing-stop'],
   };
-  const [changed, setChanged] = useState<ProtectiveDistances>({});
-  const distances = { ...initial, ...changed };
-  const change = useCallback(
-    (distance: number | undefined, kind: ProtectiveKind) => setChanged((before) => ({ ...before, [kind]: distance })),
-    [],
-  );
+  const { distances, changeDistance: change, wrong } = useProtectiveDistances(trade, initial, existing);
   const changeTakeProfit = useCallback((distance?: number) => change(distance, 'take-profit'), [change]);
   const changeStop = useCallback(
     (distance: number | undefined, segment: StopLossSegment) => change(distance, segment === 'regular' ? 'stop-loss' : 'trailing-stop'),
@@ -119,9 +108,6 @@ export const CfdTradeModifyPositionProfitLoss = memo(function CfdTradeModifyPosi
   const getHasChanges = () =>
     !position || !isConfirmed || takeProfitPrice !== undefined || stopLossPrice !== undefined || !areDistancesEqual(distances, existing);
 
-  // What stays as it is has been allowed once, wherever the price is now.
-  const wrong =
-    trade && kinds.find((kind) => distances[kind] !== existing[kind] && !isProtectiveOrderAllowed(kind, trade, distances[kind]));
   const missing = wrong ?? (getHasChanges() ? undefined : 'change');
   const [shown, setShown] = useState<typeof missing>();
   const [takeProfit, stopLoss] = [useShakeableRef(), useShakeableRef()];
@@ -141,26 +127,20 @@ export const CfdTradeModifyPositionProfitLoss = memo(function CfdTradeModifyPosi
     <>
       <CoreScrollView ref={scrollView} contentContainerStyle={{ flexGrow: 1 }}>
         <PositionNow quantity={quantity} averagePrice={position.averagePrice} />
-        <CoreView minHeight={98}>
-          {isReady && (
-            <>
-              <CfdTradeTakeProfitOrderSection
-                {...section}
-                orderSectionRef={takeProfit}
-                initialDistance={initial['take-profit']}
-                onDistanceChanged={changeTakeProfit}
-              />
-              <CfdTradeStopLossOrderSection
-                {...section}
-                orderSectionRef={stopLoss}
-                initialStopLossDistance={initial['stop-loss']}
-                initialTrailingStopDistance={initial['trailing-stop']}
-                initialSegmentId={initial['trailing-stop'] === undefined ? 'regular' : 'trailing'}
-                onDistanceChanged={changeStop}
-              />
-            </>
-          )}
-        </CoreView>
+        <CfdTradeTakeProfitOrderSection
+          {...section}
+          orderSectionRef={takeProfit}
+          initialDistance={initial['take-profit']}
+          onDistanceChanged={changeTakeProfit}
+        />
+        <CfdTradeStopLossOrderSection
+          {...section}
+          orderSectionRef={stopLoss}
+          initialStopLossDistance={initial['stop-loss']}
+          initialTrailingStopDistance={initial['trailing-stop']}
+          initialSegmentId={initial['trailing-stop'] === undefined ? 'regular' : 'trailing'}
+          onDistanceChanged={changeStop}
+        />
       </CoreScrollView>
       <CfdTradeFooter
         footerPortalName={footerPortalName}

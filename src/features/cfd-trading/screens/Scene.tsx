@@ -1,7 +1,6 @@
-import { useOnce } from '@/core/util/hooks';
 import { CfdPositionHistoryTabScreen } from '@/features/history/CfdPositionHistoryTabScreen';
 import type { CfdTradeTab } from '../ticket/cfdTicket';
-import { useCfdTradeExistingOpenPositionId, useCfdTradeSelectedTab, useCfdTradeTicker } from '../ticket/cfdTradeStore';
+import { useCfdTradeExistingOpenPositionId, useCfdTradeTicker } from '../ticket/cfdTradeStore';
 import { CfdTradeMarket } from './CfdTradeMarket';
 import { CfdTradeModifyPositionProfitLoss } from './CfdTradeModifyPositionProfitLoss';
 import { CfdTradeModifyPositionQuantity } from './CfdTradeModifyPositionQuantity';
@@ -22,9 +21,8 @@ function PositionHistory() {
 /** One tab of the ticket. */
 export function Scene({ route: { key }, params: { takeProfitPrice, stopLossPrice } }: Props) {
   const hasTicket = useCfdTradeTicker() !== undefined;
-  const first = useOnce(useCfdTradeSelectedTab());
   const footerPortalName = getFooterPortalName(key);
-  const scene = { footerPortalName, shouldSkipFirstRender: first === key, takeProfitPrice, stopLossPrice };
+  const scene = { footerPortalName, takeProfitPrice, stopLossPrice };
   if (!hasTicket) return null;
   switch (key) {
     case 'ORDER':
