@@ -115,6 +115,8 @@ const [getCanSell, useCanSell] = readEquityPosition((position) => getSellableQua
 export const getCanSellEquityPositionForInstrument = (ticker: string): boolean => getCanSell(ticker) ?? false;
 export const useCanSellEquityPositionForInstrument = (ticker: string | undefined): boolean => useCanSell(ticker) ?? false;
 
+export const [, useEquityPositionQuantityInPies] = readEquityPosition((position) => position.autoInvestQuantity);
+
 const [, useLockedQuantity] = readEquityPosition(getLockedQuantity);
 export const useEquityPositionLockedQuantityForInstrument = (instrument: Instrument | undefined): number | undefined =>
   useLockedQuantity(instrument?.ticker);

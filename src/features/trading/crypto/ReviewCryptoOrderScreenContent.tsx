@@ -104,7 +104,7 @@ export function ReviewCryptoOrderScreenContent({ navigation }: ScreenProps) {
         total ? [...items, ...costs.slice(0, -1)] : [...items, row('order-total', totalLabel, translate('label.temporary-unavailable'))]
       }
       total={total && { label: totalLabel, value: total.value }}
-      disclaimerText={translate(getReviewDisclaimerKey(order.type))}
+      disclaimerText={translate(getReviewDisclaimerKey(order))}
       // Nobody orders without having seen what it comes to.
       isButtonLoading={!order.costs}
       submitButtonText={translate(isBuy ? 'EquityOrder.sendBuyOrder' : 'EquityOrder.sendSellOrder')}

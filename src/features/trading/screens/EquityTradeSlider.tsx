@@ -12,11 +12,12 @@ import type { SliderWithInputHandle } from '@/core/ui/slider/SliderWithInput';
 import type { SliderStep } from '@/core/util/sliderSteps';
 import { extractInstrumentQuantityType } from '@/features/instruments/instrumentFacts';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
-import { useEquityPositionLockedQuantityForInstrument } from '@/store/account/positions';
+import { useEquityPositionLockedQuantityForInstrument, useEquityPositionQuantityInPies } from '@/store/account/positions';
 import {
   getEquityTradeEnteredAmount,
   selectEquityTradeMissingFunds,
   getEquityTradeOrderCurrency,
+  getEquityTradeOrderDirection,
   getEquityTradeOrderLimits,
   selectEquityTradeUnitValue,
   getIsEquityTradingValueOrderSelectedFromDropdown,
@@ -59,6 +60,20 @@ const LockedQuantitiesInfo = memo(function LockedQuantitiesInfo() {
       </CoreText.FinePrint>
       <Icon name="info-small" size={14} color="altIcon" />
     </CoreRow>
+  );
+});
+
+/** They are sold there: here "All" is without them. */
+const InPiesInfo = memo(function InPiesInfo() {
+  const translate = useTranslate();
+  const instrument = useEquityTradeInstrument();
+  const quantity = useEquityPositionQuantityInPies(instrument?.ticker);
+  const format = useInstrumentQuantityWithUnitsFormatter(instrument);
+  if (useReduxState(getEquityTradeOrderDirection) !== 'sell' || !quantity) return null;
+  return (
+    <CoreText.FinePrint color="text2" monospacedDigits marginTop={6} testID="quantity-in-pies">
+      {translate('trade.in-pies', { quantity: format(quantity) })}
+    </CoreText.FinePrint>
   );
 });
 
@@ -134,6 +149,7 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
       >
         <CoreView flexGrow={1} minHeight={30} paddingBottom={isByValue ? markReach : 0} alignItems="center">
           <LockedQuantitiesInfo />
+          <InPiesInfo />
           <MissingFunds />
         </CoreView>
       </TradeSliderWithInput>

@@ -170,7 +170,7 @@ export function ReviewEquityOrderScreenContent({
         order ? [{ type: 'custom', Component: OrderTypeItem }, ...quantityAndValue, ...prices, ...expiration, ...costs.slice(0, -1)] : []
       }
       total={total && { label: translate(isBuy ? 'trade.total.buy' : 'trade.total.sell'), value: total.value }}
-      disclaimerText={translate(getReviewDisclaimerKey(order?.type))}
+      disclaimerText={order ? translate(getReviewDisclaimerKey(order)) : ''}
       isButtonLoading={isSending}
       submitButtonText={translate(isBuy ? 'EquityOrder.sendBuyOrder' : 'EquityOrder.sendSellOrder')}
       onSubmit={send}

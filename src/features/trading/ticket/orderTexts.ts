@@ -1,5 +1,6 @@
 import type { TradingType } from '@/core/schemas/accountKinds';
 import type { EquityOrderTimeValidity } from '@/core/schemas/pendingOrders';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
 
 /** How long an order waits for its price. */
 export const getLocalizedKeyForEquityOrderTimeValidity = (validity: EquityOrderTimeValidity) =>
@@ -13,6 +14,11 @@ const orderTypeParts = { MARKET: 'market', LIMIT: 'limit', STOP: 'stop', STOP_LI
 /** Names an order's type within keys. */
 export const getLocalizationOrderTypePartFromAssetOrderType = (type: keyof typeof orderTypeParts) => orderTypeParts[type];
 
-/** What a review says of the price. Who has set one gets no worse. */
-export const getReviewDisclaimerKey = (orderType: string | undefined) =>
-  orderType === 'LIMIT' || orderType === 'STOP_LIMIT' ? 'EquityOrderReview.disclaimer.waiting' : 'EquityOrderReview.disclaimer';
+type ReviewedOrder = { type: string; direction: TradingDirection; /** Absent where the money is what is fixed. */ quantity?: number };
+
+/** What a review says of the price, and of what moves with it. Who has set a price gets no worse. */
+export function getReviewDisclaimerKey({ type, direction, quantity }: ReviewedOrder) {
+  if (type === 'LIMIT' || type === 'STOP_LIMIT') return 'EquityOrderReview.disclaimer.waiting';
+  if (direction === 'buy') return quantity === undefined ? 'EquityOrderReview.disclaimer.get' : 'EquityOrderReview.disclaimer.pay';
+  return quantity === undefined ? 'EquityOrderReview.disclaimer.sell' : 'EquityOrderReview.disclaimer.get';
+}
