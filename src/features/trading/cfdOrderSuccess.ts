@@ -35,6 +35,8 @@ type Success = {
   /** Missing where the answer never came. */
   price?: number;
   ppl?: number;
+  /** What closing it has brought, where that is known. */
+  result?: string;
   showRateOurAppBanner: boolean;
   action: CfdTradeAction;
 };
@@ -51,7 +53,15 @@ const ROLLOVER_PATIENCE = 2 * Time.SECOND;
 const BANNER_DELAY = 500;
 
 /** Says what was traded, over whatever the customer looks at by then. */
-export async function openCfdOrderSuccessFlyout({ ticker, quantity, price, ppl, showRateOurAppBanner, action }: Success): Promise<void> {
+export async function openCfdOrderSuccessFlyout({
+  ticker,
+  quantity,
+  price,
+  ppl,
+  result,
+  showRateOurAppBanner,
+  action,
+}: Success): Promise<void> {
   const instrument = getInstrument(ticker);
   if (instrument?.category !== 'CFD') return;
   const session = getSessionStamp();
@@ -60,7 +70,8 @@ export async function openCfdOrderSuccessFlyout({ ticker, quantity, price, ppl, 
   const isFuture = !!expiry && holdsOn.includes(action);
   if (isFuture) await Promise.race([maybeFetchAndSetCfdAccountInfo({ errorHandling: 'none' }), delay(ROLLOVER_PATIENCE)]);
   const isRolledOver = isFuture ? getCfdAccountAutomaticFuturesRollover() : undefined;
-  const key = `fake.order-confirmation.CFD.${closes.includes(action) ? 'close' : getTradingDirectionFromNumber(quantity)}`;
+  const isClosing = closes.includes(action);
+  const key = `fake.order-confirmation.CFD.${isClosing ? (result && price ? 'close.result' : 'close') : getTradingDirectionFromNumber(quantity)}`;
   await delay(BANNER_DELAY);
   if (!isCurrentSession(session)) return;
   showNotificationBanner({
@@ -75,6 +86,7 @@ export async function openCfdOrderSuccessFlyout({ ticker, quantity, price, ppl, 
       params: {
         quantity: formatQuantity(language, Math.abs(quantity), instrument.quantityPrecision),
         instrument: instrument.fullName,
+        result: result ?? '',
         date: isFuture ? DateFormatters.localised['01/01/1970, 00:00'](language)(expiry) : '',
         price: price
           ? NumberFormatters.localised.currency['const-precision'](language, instrument.currency, instrument.digitsPrecision)(price)

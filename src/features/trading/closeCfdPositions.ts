@@ -16,6 +16,7 @@ import { getPosition, getPositionTicker, usePositionsStore } from '@/store/accou
 import { useCloseAllCfdOpenPositions, useCloseCfdPosition } from './cfdOrderEndpoints';
 import { aboutPosition } from './endedMeanwhile';
 import { trackTrade } from './trackTrade';
+import { watchCfdResult } from './watchCfdResult';
 
 type Failure = { handle: () => void };
 
@@ -62,7 +63,9 @@ export function useCloseChosenCfdPositions(sourceUI: string) {
     if (positionIds.length === 0) return;
     const positions = positionIds.flatMap((id) => getPosition(id) ?? []);
     const hasLeft = watchClosing(positions);
+    const getResult = watchCfdResult();
     const result = await execute({ body: { positionIds: [...positionIds] } });
+    const brought = result.ok ? getResult() : undefined;
     const isDone = result.ok || (await areClosedAllTheSame(result.error, positions));
     const failedClosures = result.ok ? result.data.failedClosures : [];
     if (await hasLeft(result, failedClosures)) return;
@@ -72,7 +75,9 @@ export function useCloseChosenCfdPositions(sourceUI: string) {
     // A browser may have sent it twice: the second time it fails for all that the first has closed.
     const closed = positions.filter(({ positionId }) => !failedClosures.includes(positionId) || !getPosition(positionId));
     closed.forEach((position) => reportClosed(position, sourceUI));
-    if (closed.length > 0) showToast(translate('cfd.open-positions.close-all.done', { count: String(closed.length) }) ?? '');
+    if (closed.length === 0) return;
+    const done = translate('cfd.open-positions.close-all.done', { count: String(closed.length) });
+    showToast([done, brought && translate('cfd.result', { result: brought })].filter(Boolean).join('. '));
   });
   return { executeClose, isLoading };
 }
@@ -82,7 +87,9 @@ export async function closeCfdPosition(positionId: string, sourceUI: string): Pr
   const position = getPosition(positionId);
   const positions = position ? [position] : [];
   const hasLeft = watchClosing(positions);
+  const getResult = watchCfdResult();
   const result = await useCloseCfdPosition.execute({ path: { id: positionId } });
+  const brought = result.ok ? getResult() : undefined;
   const isDone = result.ok || (await areClosedAllTheSame(result.error, positions));
   if (await hasLeft(result)) return result.ok;
   if (!isDone) handleCfdFailure(result.error);
@@ -92,7 +99,7 @@ export async function closeCfdPosition(positionId: string, sourceUI: string): Pr
     const { openCfdOrderSuccessFlyout } = await import('./cfdOrderSuccess');
     // Another device may have changed it while nobody could tell.
     const { quantity: closed, executedPrice: price } = result.ok ? result.data : { quantity, executedPrice: undefined };
-    void openCfdOrderSuccessFlyout({ ticker, quantity: -closed, price, ppl, showRateOurAppBanner: true, action: 'close' });
+    void openCfdOrderSuccessFlyout({ ticker, quantity: -closed, price, ppl, result: brought, showRateOurAppBanner: true, action: 'close' });
   }
   return isDone;
 }

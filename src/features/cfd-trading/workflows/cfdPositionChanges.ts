@@ -9,6 +9,7 @@ import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/i
 import { useModifyCfdPositionQuantity, useModifyCfdPositionValue } from '@/features/trading/cfdOrderEndpoints';
 import { getModifyOrderAction, openCfdOrderSuccessFlyout } from '@/features/trading/cfdOrderSuccess';
 import { tellPositionEnded } from '@/features/trading/endedMeanwhile';
+import { watchCfdResult } from '@/features/trading/watchCfdResult';
 import { getPosition } from '@/store/account/positions';
 import { type Protection, modifyCfdAssociatedOrders } from '../associatedOrders';
 import { getCfdTradeIsClosingPosition, getCfdTradeScreenState, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
@@ -69,12 +70,14 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
       ordered = getTradingDirectionalValue(round(left + order.quantity - closing, 8), direction);
       return true;
     };
+    let getResult: ReturnType<typeof watchCfdResult> | undefined;
     const placed = await placeCfdOrder(
       { ticker, direction, ...order, position: { positionId: existingOpenPositionId, quantity: position.quantity } },
       async () => {
         const left = (getPosition(existingOpenPositionId)?.quantity ?? 0) * Math.sign(position.quantity);
         // Another device has closed it, or turned it the other way.
         if (left <= 0) return void tellPositionEnded(position);
+        getResult = watchCfdResult();
         return !limitTo(left) && order.value !== undefined
           ? useModifyCfdPositionValue.execute({
               path: { humanId },
@@ -105,6 +108,8 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
         quantity: traded,
         price: placed.executedPrice,
         ppl: updated?.ppl,
+        // An answer that was lost is found late: more may have been closed by then.
+        result: placed.executedPrice ? getResult?.() : undefined,
         showRateOurAppBanner: false,
         action,
       });

@@ -1,0 +1,20 @@
+import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { round } from '@/core/util/rounding';
+import { getCashRealisedResult } from '@/store/account/cash';
+import { getAccountCurrencyCode } from '@/store/customer/customer';
+
+/** Begins right before something is closed. What that has brought stands in the account of the answer, to the penny. */
+export function watchCfdResult(): () => string | undefined {
+  const before = getCashRealisedResult();
+  return () => {
+    const after = getCashRealisedResult();
+    if (before === undefined || after === undefined) return undefined;
+    const format = NumberFormatters.localised.currency['precision-2'](
+      getCurrentTranslationLanguageCode(),
+      getAccountCurrencyCode(),
+      'exceptZero',
+    );
+    return format(round(after - before, 2));
+  };
+}
