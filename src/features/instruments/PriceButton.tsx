@@ -27,9 +27,9 @@ type Props = Pick<CoreViewProps, 'style' | 'testID' | 'aria-label'> & {
 /** Sells or buys at the price that stands on it. */
 export function PriceButton({ direction, price, label, height: usualHeight, isLoading, isFaded, onPress, ...props }: Props) {
   const translate = useTranslate();
-  const { text2, white } = useColors();
+  const { text2, invertedText } = useColors();
   const height = useHeightWithText(usualHeight, LINES_HEIGHT);
-  const color = isFaded ? text2 : white;
+  const color = isFaded ? text2 : invertedText;
   return (
     <CoreView
       flex={1}
@@ -38,7 +38,7 @@ export function PriceButton({ direction, price, label, height: usualHeight, isLo
       paddingHorizontal={12}
       alignItems="center"
       justifyContent="center"
-      backgroundColor={isFaded ? 'highlightNeutral' : 'brandBackground'}
+      backgroundColor={isFaded ? 'highlightNeutral' : 'brand'}
       aria-busy={isLoading}
       onPress={onPress}
       {...props}

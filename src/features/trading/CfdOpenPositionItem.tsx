@@ -4,7 +4,6 @@ import { useIsFocusedWithDeferredUnfocus, withShouldUpdateOnlyWhileFocused } fro
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { DeviationTextWithBgnEurConversion, useCfdResultCommonDeviationTextProps } from '@/core/ui/components/ResultText';
 import { CoreText } from '@/core/ui/CoreText';
-import { Icon } from '@/core/ui/Icon';
 import { PressableCardTitle } from '@/core/ui/PressableCard';
 import { openCfdTradeScreen } from '@/features/cfd-trading/openCfdTradeScreen';
 import { useInstrumentPriceFormatter, useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
@@ -13,6 +12,7 @@ import { cfdResultBreakdownFlyout } from '@/features/portfolio/cfdFlyouts';
 import { usePositionAveragePrice, usePositionPpl, usePositionQuantity, usePositionTicker } from '@/store/account/positions';
 import { useCloseCfdPositionWithAlertConfirmation } from './closeCfdPositions';
 import { aboutPosition } from './endedMeanwhile';
+import { CfdDirectionIcon } from './pending-orders/CfdDirectionIcon';
 import { TradingOrderItemContainer, type TradingOrderItemProps } from './pending-orders/TradingOrderItemContainer';
 
 type Props = TradingOrderItemProps & { positionId: string; openInstrumentFromShortcut?: (ticker: string) => void };
@@ -38,14 +38,7 @@ export function CfdOpenPositionItem({ positionId, openInstrumentFromShortcut, so
         openShortcuts(positionId, sourceUI, closePosition, openInstrumentFromShortcut && (() => openInstrumentFromShortcut(ticker)))
       }
     >
-      <Icon
-        name={direction === 'buy' ? 'diagonal-up-width-thick-size-large' : 'diagonal-down-width-thick-size-large'}
-        size={18}
-        containerSize={32}
-        color="icon"
-        marginLeft={20}
-        marginRight={15}
-      />
+      <CfdDirectionIcon direction={direction} color="icon" />
       <PressableCardTitle flex={1}>
         <CoreText.ContentRegular plain monospacedDigits lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit>
           {translateText(direction === 'buy' ? 'cfd.position.bought' : 'cfd.position.sold', {

@@ -28,6 +28,7 @@ import {
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useCancelCfdPendingOrderWithAlertConfirmation } from './cancelCfdOrders';
 import { aboutOrder } from './endedMeanwhile';
+import { CfdDirectionIcon } from './pending-orders/CfdDirectionIcon';
 import {
   type TradingOrderItemHandle,
   type TradingOrderItemProps,
@@ -143,7 +144,7 @@ function CfdOrderItem({
   };
   return (
     <TradingOrderItemContainer {...props} bottomSeparatorMarginLeft={67} onPress={openShortcuts}>
-      <DirectionIcon order={order} />
+      <CfdDirectionIcon direction={extractPendingOrderDirection(order)} color="altIcon" />
       <PressableCardTitle flex={1}>
         <OrderTitle order={order} />
         <OrderTypeDescriptionRow kind={order.type.endsWith('STOP') ? 'stop' : 'limit'} price={order.targetPrice} ticker={order.code} />
@@ -161,9 +162,9 @@ function CfdOrderItem({
   );
 }
 
-function DirectionIcon({ order }: { order: PendingOrder }) {
+function DirectionIcon({ order }: { order: AssetPendingOrder }) {
   const isSell = extractPendingOrderDirection(order) === 'sell';
-  const isFree = isAssetPendingOrder(order) && order.free;
+  const isFree = order.free;
   const name = isFree
     ? 'actions-utilities-gift-circle-fill-multi'
     : isSell

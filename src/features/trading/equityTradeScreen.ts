@@ -1,5 +1,5 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
-import { LayoutPresets } from '@/core/layout/layoutModel';
+import { DefaultModalPresentationOptions, LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { loadContent } from '@/core/layout/loadContent';
 import { registerScreen } from '@/core/layout/registerScreen';
@@ -21,7 +21,8 @@ export const equityTradeScreen = registerScreen<{ initialTab?: EquityOrderType }
       return name ? translate(getTradeTitleLocalizationKey(ticket.direction), { name }) : undefined;
     },
   },
-  layouts: LayoutPresets.ShortModal(),
+  // With room for a price as well.
+  layouts: LayoutPresets.SingleColumn([], [], { ...DefaultModalPresentationOptions, then: { type: 'modal', maxHeight: 880 } }),
   content: lazy(() => import('./screens/EquityTradeScreenContent').then((module) => module.EquityTradeScreenContent)),
   onWillOpen: async () => ({ continue: await loadContent(HeaderTitle) }),
   onDidOpen: ({ initialTab = 'MARKET' }) =>

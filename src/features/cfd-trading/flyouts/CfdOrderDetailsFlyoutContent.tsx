@@ -123,9 +123,13 @@ export function CfdOrderDetailsFlyoutContent() {
         />
       )}
       <CfdOrderInfoFlyoutItem
-        keyText={translate('UIControls.investedAmount')}
+        keyText={translate('PositionDetailsViewController.margin')}
         valueText={costs && format(costs.margin)}
-        onKeyAreaPress={explain('cfd-margin-flyout-shown', translate('UIControls.investedAmount'), translate('margin.description'))}
+        onKeyAreaPress={explain(
+          'cfd-margin-flyout-shown',
+          translate('PositionDetailsViewController.margin'),
+          translate('margin.description'),
+        )}
         testID="cfd-order-details-flyout-margin"
       />
       <CfdOrderInfoFlyoutItem

@@ -6,21 +6,13 @@ import { cfdIndicativeClosingCostsFlyout } from '../flyouts/cfdIndicativeClosing
 import { cfdOrderDetailsFlyout } from '../flyouts/cfdOrderDetailsFlyout';
 import { useCfdTradeTotalClosingCost } from '../ticket/cfdTradeStore';
 
-type Props = Pick<CoreTextProps, 'onPress' | 'onLinkPress' | 'testID'> & { children: string };
+type Props = Pick<CoreTextProps, 'onPress' | 'testID'> & { children: string };
 
 /** At the foot of the ticket: leads to the figures behind it. */
 export function CfdOrderInfoText(props: Props) {
   return (
     <CoreView justifyContent="flex-end" flexShrink={1}>
-      <CoreText.DescriptionStrong
-        {...props}
-        textAlign="center"
-        monospacedDigits
-        lineHeight="compact"
-        color="text2"
-        linkColor="text1"
-        underline={!!props.onPress}
-      />
+      <CoreText.DescriptionStrong {...props} textAlign="center" monospacedDigits lineHeight="compact" color="text2" underline />
     </CoreView>
   );
 }
@@ -30,7 +22,7 @@ export function CfdIndicativeClosingCostsText() {
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
   const cost = useCfdTradeTotalClosingCost();
   return (
-    <CfdOrderInfoText onLinkPress={() => cfdIndicativeClosingCostsFlyout.open()} testID="indicative-closing-costs-link">
+    <CfdOrderInfoText onPress={() => void cfdIndicativeClosingCostsFlyout.open()} testID="indicative-closing-costs-link">
       {translate('label.indicative-closing-costs-value', { totalClosingCost: cost === undefined ? '–' : format(cost) })}
     </CfdOrderInfoText>
   );

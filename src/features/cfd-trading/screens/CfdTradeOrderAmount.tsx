@@ -2,8 +2,9 @@ import { type Ref, useImperativeHandle, useRef } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useReduxAction } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
+import { getConversionCurrency, maybeConvertBgnEurPair } from '@/core/l10n/bgnEurConversion';
 import { useNumberFormatter } from '@/core/l10n/formatterHooks';
-import { useConvertingFormatter } from '@/core/l10n/useBgnEurConversion';
+import { useConvertingFormatter, useDisplayConversionCurrency } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { Shakeable, type ShakeableHandle, useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -11,6 +12,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
+import { round } from '@/core/util/rounding';
 import { getTranslationKeyByQuantityType } from '@/features/instruments/instrumentFacts';
 import { useTradingCurrency } from '@/features/trading/tradingCurrency';
 import { CfdMarginHealth } from '../CfdMarginHealth';
@@ -70,6 +72,8 @@ type InputProps = {
 function CfdTradeAmountInput({ ref, onSwitch, fontSize, marginVertical, parentScrollViewRef }: InputProps) {
   const translate = useTranslate();
   const currency = useTradingCurrency();
+  /** In which the customer sees all other amounts, and so types this one. */
+  const shownCurrency = getConversionCurrency(currency, useDisplayConversionCurrency());
   const isValueOrder = useCfdTradeIsValueOrder();
   const isClosing = useCfdTradeIsClosingPosition();
   const orderValue = useCfdTradeOrderValue() ?? 0;
@@ -96,9 +100,13 @@ function CfdTradeAmountInput({ ref, onSwitch, fontSize, marginVertical, parentSc
             key={isValueOrder ? 'value' : 'quantity'}
             ref={ref}
             aria-label={title}
-            value={isValueOrder ? orderValue : quantity}
-            onChange={(amount = 0) => (isValueOrder ? setValue : setQuantity)(amount)}
-            currency={isValueOrder ? currency : undefined}
+            value={isValueOrder ? round(maybeConvertBgnEurPair(orderValue, shownCurrency), 2) : quantity}
+            onChange={(amount = 0) =>
+              isValueOrder
+                ? setValue(maybeConvertBgnEurPair(amount, shownCurrency && (shownCurrency === 'EUR' ? 'BGN' : 'EUR')))
+                : setQuantity(amount)
+            }
+            currency={isValueOrder ? (shownCurrency ?? currency) : undefined}
             estimated={!!isValueOrder && isClosing && orderValue !== 0}
             maximumIntegerDigits={12}
             {...(isValueOrder ? { minimumFractionDigits: orderValue ? 2 : 0, maximumFractionDigits: 2 } : quantityDigits)}

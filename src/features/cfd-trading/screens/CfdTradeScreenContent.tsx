@@ -23,14 +23,20 @@ const FIGURES_INTERVAL = 10 * Time.SECOND;
 
 const positionTabs = ['MODIFY-POSITION', 'MODIFY-PROFIT-LOSS', 'INFO', 'HISTORY'] as const satisfies CfdTradeTab[];
 
+/** Of each tab in a card, whatever it holds: one that is as high as its content would move the tabs away from under the pointer. */
+const TAB_HEIGHT = 640;
+
+type TabProps = { tab: CfdTradeTab; isActive: boolean; isAlone: boolean; params: CfdTradeScreenParams };
+
 /** It stays while others are on display, with all that was entered. */
-const Tab = memo(function Tab({ tab, isActive, params }: { tab: CfdTradeTab; isActive: boolean; params: CfdTradeScreenParams }) {
+const Tab = memo(function Tab({ tab, isActive, isAlone, params }: TabProps) {
   const isReady = useIsDeferredRenderReady({ shouldDefer: !isActive });
   const route = useMemo(() => ({ key: tab }), [tab]);
   return (
     <CoreView
       flexGrow={1}
       flexShrink={1}
+      flexBasis={isAlone ? undefined : TAB_HEIGHT}
       display={isActive ? 'flex' : 'none'}
       role="tabpanel"
       testID={isActive ? `tab-content-${tab}` : undefined}
@@ -78,7 +84,7 @@ export function CfdTradeScreenContent(params: CfdTradeScreenParams) {
       )}
       <MarketStatusHeader instrument={instrument} mode={params.mode} />
       {tabs.map((tab) => (
-        <Tab key={tab} tab={tab} isActive={tab === active} params={openedWith} />
+        <Tab key={tab} tab={tab} isActive={tab === active} isAlone={tabs.length === 1} params={openedWith} />
       ))}
     </>
   );

@@ -41,7 +41,7 @@ function TradeDirectionButton({ direction, onPress, leftCorners, rightCorners }:
       height={40}
       alignItems="center"
       justifyContent="center"
-      backgroundColor="brandBackground"
+      backgroundColor="brand"
       borderTopLeftRadius={leftCorners}
       borderBottomLeftRadius={leftCorners}
       borderTopRightRadius={rightCorners}
@@ -50,7 +50,7 @@ function TradeDirectionButton({ direction, onPress, leftCorners, rightCorners }:
       onPress={() => onPress(direction)}
       testID={`trade-button-${direction}`}
     >
-      <CoreText.ContentTitle fontSize={15} color="white" lineHeight="compact">
+      <CoreText.ContentTitle fontSize={15} color="invertedText" lineHeight="compact">
         {translate(direction === 'sell' ? 'BuySellView.sell' : 'BuySellView.buy')}
       </CoreText.ContentTitle>
     </CoreView>

@@ -68,7 +68,11 @@ export function handleEquityTradingError(
           : translate('Alert.quantityTooLow', { min: formatQuantity(error.min) }),
       );
     case 'buyLimitExceeded':
-      return showAlert(translate('BusinessException.maxBuyQuantityExceeded', { max: formatQuantity(error.max) }));
+      return showAlert(
+        error.max > 0
+          ? translate('BusinessException.maxBuyQuantityExceeded', { max: formatQuantity(error.max) })
+          : translate('BusinessException.maxBuyQuantityReached'),
+      );
     case 'exceedingSingleQuantityOrderPercent':
       return showEquityTradeInsufficientFundsAlert({
         message: translate('BusinessException.insufficientFreeForStocksBuy', { percent: formatPercent(error.percent) }),
@@ -155,7 +159,7 @@ export function handleValidateError(error: unknown, ticker: string): void {
       return showAlert(
         values.max
           ? translate('BusinessException.maxBuyQuantityExceeded', { max: numbers['keep-precision'](getLanguage())(values.max) })
-          : translate('BusinessException.maxQuantityExceeded'),
+          : translate(values.max === 0 ? 'BusinessException.maxBuyQuantityReached' : 'BusinessException.maxQuantityExceeded'),
       );
     default:
       handleError(error);
