@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { PotType } from '@/core/schemas/wallets';
+import { Time } from '@/core/util/time';
 import { useCurrenciesWithBalance, useFetchWalletsFromWebSocket } from '@/features/wallets/walletHooks';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useGetWithdrawalAccountDetails, useGetWithdrawalTotalCash } from '../withdrawalEndpoints';
@@ -33,10 +34,13 @@ export function followTotal(amount: number, previous: number | undefined, next: 
   return amount === previous ? next : Math.min(amount, next);
 }
 
+/** Older ones are read again when the form opens: orders and prices change what is free. */
+const TOTAL_LIFE = 9 * Time.SECOND;
+
 /** What is being sent stays on display until it is known what became of it. */
 export function useWithdrawalAmount(currency: string, isSending: boolean) {
   const details = useGetWithdrawalAccountDetails({ query: { currency } });
-  const total = useGetWithdrawalTotalCash({ query: { currency } });
+  const total = useGetWithdrawalTotalCash({ query: { currency } }, { staleAfterMs: TOTAL_LIFE });
   const [chosen, setChosen] = useState({ currency, amount: 0 });
   const amount = chosen.currency === currency ? chosen.amount : 0;
   if (chosen.currency !== currency) setChosen({ currency, amount: 0 });

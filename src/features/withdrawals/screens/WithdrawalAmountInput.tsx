@@ -7,31 +7,17 @@ import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { PaymentsSliderWithInput } from '@/features/payments/PaymentsSliderWithInput';
 import { withdrawalFundsBreakdownFlyout } from '../flyouts/lockedFundsFlyouts';
-import { useGetWithdrawalAccountDetails, useGetWithdrawalTotalCash } from '../withdrawalEndpoints';
+import { useGetWithdrawalTotalCash } from '../withdrawalEndpoints';
 
 type InputProps = ComponentProps<typeof PaymentsSliderWithInput>;
-type Props = Pick<InputProps, 'currency' | 'value' | 'onChange'> & Partial<InputProps>;
+type Props = Pick<InputProps, 'currency' | 'value' | 'onChange' | 'valueMin' | 'valueMax'> & Partial<InputProps>;
 
-const TOTAL_LIFE = 9001;
-
-export function WithdrawalAmountInput({ currency, ...props }: Props) {
-  const { data: details } = useGetWithdrawalAccountDetails({ query: { currency } });
-  const { data: total } = useGetWithdrawalTotalCash({ query: { currency } }, { staleAfterMs: TOTAL_LIFE });
-  return (
-    <>
-      <PaymentsSliderWithInput
-        currency={currency}
-        maximumFractionDigits={2}
-        sliderMin={0}
-        valueMin={details?.minimum}
-        valueMax={total?.amount}
-        testID="withdrawal-amount"
-        {...props}
-      />
-      <TotalCash currency={currency} />
-    </>
-  );
-}
+export const WithdrawalAmountInput = (props: Props) => (
+  <>
+    <PaymentsSliderWithInput maximumFractionDigits={2} sliderMin={0} testID="withdrawal-amount" {...props} />
+    <TotalCash currency={props.currency} />
+  </>
+);
 
 /** What can be withdrawn; a press tells why it isn't all. */
 function TotalCash({ currency }: { currency: string }) {

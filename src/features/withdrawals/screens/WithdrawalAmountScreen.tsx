@@ -131,6 +131,7 @@ function WithdrawalForm() {
         value={amount}
         onChange={setAmount}
         valueMin={minAmount}
+        valueMax={maxAmount}
         onCurrencyPress={hasWallets ? changeCurrency : undefined}
         shakeableRef={shakeable}
         disabled={isSending}

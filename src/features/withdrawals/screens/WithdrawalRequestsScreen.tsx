@@ -1,5 +1,6 @@
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { showAlert } from '@/core/ui/components/alerts';
 import { useGroupedByDateSectionHeaderText } from '@/core/ui/components/dateSections';
 import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
 import { PaginatedEndpointSectionList } from '@/core/ui/components/PaginatedEndpointSectionList';
@@ -12,6 +13,7 @@ import { repeat } from '@/core/ui/repeat';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
+import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { cancelWithdrawalRequest, useCancelWithdrawalRequest } from '../cancelWithdrawalRequest';
 import { withdrawalActionRequiredFlyout } from '../flyouts/withdrawalActionRequiredFlyout';
 import { type WithdrawalRequest, useGetWithdrawalRequests } from '../withdrawalRequests';
@@ -52,6 +54,15 @@ function RequestRow({ item: { id, status, quantity, currency }, isLastInSection 
   const actions: Partial<Record<WithdrawalRequest['status'], () => unknown>> = {
     ACTION_REQUIRED: () => withdrawalActionRequiredFlyout.open({ requestId: id }),
     UNDER_REVIEW: cancel,
+    REFUSED: () =>
+      showAlert({
+        title: t('withdrawal.refused', { amount: format(quantity) }),
+        message: t('withdrawal.refused.message'),
+        buttons: [
+          { text: t('UIControls.close'), style: 'cancel' },
+          { text: t('MoreViewController.contactUs'), onPress: () => openSupportChatConversationsScreen('withdrawal-refused') },
+        ],
+      }),
   };
   const colors: Partial<Record<WithdrawalRequest['status'], ColorCode>> = { ACTION_REQUIRED: warning, REFUSED: negative };
   const action = actions[status];
