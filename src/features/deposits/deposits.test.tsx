@@ -481,6 +481,9 @@ describe('a customer', () => {
   test('makes the account known that a transfer comes from', async () => {
     const paymentMethod = { providerId: 4, type: 'BANK', id: 'known' } as const;
     await act(() => startDepositFlow({ sourceUI: 'payment-method-details', paymentMethod }));
+    await screen.findByTestId('reference-code');
+    // Nobody has named an amount.
+    expect(screen.queryByText(/^Send £/)).toBeNull();
     await press('add-bank-account-button');
     fireEvent.change(await screen.findByTestId('bank-account-number'), { target: { value: '12345678' } });
     fireEvent.change(screen.getByTestId('bank-account-code'), { target: { value: '20-15-75' } });

@@ -7,7 +7,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 export const howWeHoldYourCashScreen = registerScreen<{ currency?: string }>({
   id: 'howWeHoldYourCash',
   header: { getTitle: (translate) => translate('MoreViewController.howWeHoldYourCash') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./screens/HowWeHoldYourCashScreenContent').then((module) => module.HowWeHoldYourCashScreenContent)),
 });
 

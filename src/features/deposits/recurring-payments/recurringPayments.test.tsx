@@ -367,6 +367,39 @@ test('a missed payment is made with no fee that wasn’t on display', async () =
   await session.service.control('answer', { path });
 });
 
+test('who moves a payment to today reads what it costs before, and afterwards what was paid or refused', async () => {
+  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: ISA, sourceUI: 'more' });
+  const later = getCalendarDateParts(addDays(getToday(), 2)).day;
+  const moveToToday = async (amount: number) => {
+    const id = await setUp(amount, later);
+    await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+    await screen.findByText(/^From now on/);
+    act(() => setDepositRecurringInterval({ paymentPeriodicity: 'MONTH', executionDayOfMonth: today }));
+  };
+  const allowance = await useGetIsaAllowance.execute({});
+  // Of that, 300 are left.
+  await setUp((allowance.ok ? allowance.data.totalAccountRemaining.ISA! : 0) - 300);
+  useGetIsaAllowance.reset();
+  useGetDepositFees.reset();
+  await moveToToday(100);
+  expect(await screen.findByText(/^From now on: £100.00.* • Fee £\d/)).toBeTruthy();
+  await press('recurring-payment-save');
+  await press('card-checkout-4242');
+  expect(await screen.findByText('Saved. £100.00 is paid in today.')).toBeTruthy();
+
+  await moveToToday(201);
+  expect(await screen.findByText('You can still put £200.00 into your ISA this tax year.')).toBeTruthy();
+  // The service may know of more that was paid in.
+  const body = { ...(allowance.ok && allowance.data), totalAccountRemaining: { ISA: 201, CASH_ISA: 201 } };
+  await session.service.control('answer', { path: ALLOWANCE, status: 200, body });
+  await act(() => useGetIsaAllowance.execute({}, { staleAfterMs: 0 }));
+  await press('recurring-payment-save');
+  await press('card-checkout-4242');
+  expect(await screen.findByText('Saved, but nothing was paid in')).toBeTruthy();
+  await session.service.control('answer', { path: ALLOWANCE });
+  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 101, sourceUI: 'more' });
+});
+
 test('a card that was removed takes its payments along, and no deposit begins with it', async () => {
   const id = await setUp(35);
   await fetchAllPies(true);

@@ -6,9 +6,9 @@ import { BankTransfer } from '@/features/payments/BankTransfer';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { useDepositAmount, useDepositCurrency } from '../paying/depositFlowStore';
 import { useShowDepositWarning } from '../sippDepositWarning';
-import { depositBankTransferAddBankAccountScreen } from './moreDepositScreens';
+import { type BankTransferParams, depositBankTransferAddBankAccountScreen } from './moreDepositScreens';
 
-export function DepositBankTransferScreen({ currency: chosenCurrency }: ScreenProps<{ currency?: string }>) {
+export function DepositBankTransferScreen({ currency: chosenCurrency, isAmountOpen }: ScreenProps<BankTransferParams>) {
   const depositCurrency = useDepositCurrency();
   const amount = useDepositAmount();
   useShowDepositWarning('bank-transfer');
@@ -17,7 +17,7 @@ export function DepositBankTransferScreen({ currency: chosenCurrency }: ScreenPr
   const currency = chosenCurrency ?? depositCurrency ?? getAccountCurrencyCode();
   return (
     <CoreScrollView contentContainerStyle={{ paddingVertical: 10 }}>
-      {currency && <BankTransfer currency={currency} transferAmount={currency === depositCurrency ? amount : undefined} />}
+      {currency && <BankTransfer currency={currency} transferAmount={currency === depositCurrency && !isAmountOpen ? amount : undefined} />}
       <CoreButton.Outlined
         marginTop={20}
         marginHorizontal={20}

@@ -4,7 +4,6 @@ import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import { useColors } from '@/core/ui/theme';
 import { type DepositMethodChoice, getDepositMethodType, useDepositMethodNameFormatter } from '@/features/payments/depositMethodChoice';
-import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { PaymentMethodAvatar } from '@/features/payments/PaymentMethodAvatar';
 
 type Props = { depositMethod: DepositMethodChoice; currency: string; onChangeDepositMethodPress: PressAction | undefined };
@@ -32,9 +31,12 @@ export function DepositMethod({ depositMethod, currency, onChangeDepositMethodPr
         size={30}
         backgroundColor={transparent}
       />
-      <CoreText.DescriptionRegular plain monospacedDigits numberOfLines={1} lineHeight="compact" flexShrink={1}>
-        {bulletJoinStrings([formatName(depositMethod), currency])}
-      </CoreText.DescriptionRegular>
+      <CoreRow flexShrink={1}>
+        <CoreText.DescriptionRegular plain monospacedDigits numberOfLines={1} lineHeight="compact" flexShrink={1}>
+          {formatName(depositMethod)}
+        </CoreText.DescriptionRegular>
+        <CoreText.DescriptionRegular lineHeight="compact">{` • ${currency}`}</CoreText.DescriptionRegular>
+      </CoreRow>
       <Icon name="direction-direction-down-thickness-default" size={14} color="altIcon" />
     </CoreRow>
   );

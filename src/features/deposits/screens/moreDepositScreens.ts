@@ -1,8 +1,14 @@
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 
+export type BankTransferParams = {
+  currency?: string;
+  /** Nobody has entered or suggested one: the running deposit's is only a proposal. */
+  isAmountOpen?: boolean;
+};
+
 /** What the running deposit takes by bank transfer. */
-export const depositBankTransferScreen = registerScreen<{ currency?: string }>({
+export const depositBankTransferScreen = registerScreen<BankTransferParams>({
   id: 'depositBankTransfer',
   header: { getTitle: (translate) => translate('payments.method.BANK.name') },
   content: lazy(() => import('./DepositBankTransferScreen').then((module) => module.DepositBankTransferScreen)),

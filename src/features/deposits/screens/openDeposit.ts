@@ -105,7 +105,8 @@ async function open(
     const isOffered = available.data.some(
       ({ name, supportedCurrencies }) => name === 'BANK' && supportedCurrencies.includes(currency ?? ''),
     );
-    if (isOffered) await asPart(() => depositBankTransferScreen.open({ currency }, { disableAnimation: true }));
+    const params = { currency, isAmountOpen: wanted === 0 };
+    if (isOffered) await asPart(() => depositBankTransferScreen.open(params, { disableAnimation: true }));
   }
   return result.ok;
 }

@@ -10,7 +10,7 @@ export function NewInterestRateInfo({ currency, ...margins }: { currency: string
   const t = useTranslate();
   const change = useGetCurrencyRateChange(currency);
   const formatRate = usePercentFormatter('range-precision', 2, 8);
-  const formatDate = useDateFormatter('01/01/1970');
+  const formatDate = useDateFormatter('1 Jan 1970');
   return (
     <CoreAnimations.Collapsible collapsed={!change}>
       {change && currency && (
