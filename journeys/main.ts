@@ -20,6 +20,7 @@ import { followPie } from './followPie';
 import { followStory } from './followStory';
 import { gallery } from './gallery';
 import { germanAndDark } from './germanAndDark';
+import { heldSideways } from './heldSideways';
 import { exportYear, findDividend } from './history';
 import { home } from './home';
 import { importPie } from './importPie';
@@ -120,6 +121,7 @@ const journeys = {
   search,
   links,
   overlays,
+  heldSideways,
   accessibility,
   gallery,
 };

@@ -1,10 +1,12 @@
 import { type ComponentType, type ReactNode, useState } from 'react';
-import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useIsFocused } from '@/core/layout/screenFocus';
 import { StatusNavBar } from '@/core/layout/StatusNavBar';
 import { CoreScrollView } from '../CoreScrollView';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
+import { EdgeFade } from '../EdgeFade';
+import { useFontScale } from '../fontScale';
 import { KeyValueItem } from '../KeyValueItem';
 import { ScrollMask } from '../ScrollMask';
 import { HorizontalSeparator } from '../separators';
@@ -13,6 +15,12 @@ import { useColors } from '../theme';
 // What stands between an order and its sending, and then says what became of it: a receipt on the brand's colour.
 
 export const ReviewOrderBorderRadius = 20;
+
+const MARGIN = 20;
+/** Beneath the last row, and over those that go on. */
+const FADE = 20;
+/** With less, what stands around an order's rows leaves them no room to scroll in. */
+const LEAST_HEIGHT = 570;
 
 type ContainerProps = {
   title?: string;
@@ -27,16 +35,13 @@ export function ReviewOrderContainer({ title, paddingTop, minHeight, shouldSetCo
   const insets = useContainerSafeAreaInsets();
   const isFocused = useIsFocused();
   const [height, setHeight] = useState<number>();
+  const [titleHeight, setTitleHeight] = useState(0);
+  // The card then scrolls as a whole, its button last.
+  const isLow = useContainerDimensions().height < LEAST_HEIGHT * useFontScale();
+  // Whoever has a title has a header, too, which keeps clear of the clock.
+  const spaceAbove = title === undefined ? Math.max(MARGIN, insets.top + 10) : 0;
   return (
-    <CoreView
-      flex={1}
-      minHeight={minHeight}
-      backgroundColor="brandBackground"
-      justifyContent="center"
-      paddingTop={paddingTop}
-      paddingBottom={insets.bottom + 20}
-      paddingHorizontal={20}
-    >
+    <CoreView flex={1} minHeight={minHeight} backgroundColor="brandBackground">
       {insets.top > 0 && (
         <StatusNavBar
           debugID="review-order"
@@ -46,27 +51,40 @@ export function ReviewOrderContainer({ title, paddingTop, minHeight, shouldSetCo
           androidNavBarUnderlayColor="transparent"
         />
       )}
-      {title !== undefined && (
-        <CoreView flex={1} justifyContent="flex-end" paddingBottom={20}>
-          <CoreText.Heading textAlign="center" color="white" lineHeight="compact" role="heading">
-            {title}
-          </CoreText.Heading>
-        </CoreView>
-      )}
-      <CoreView
-        width="100%"
-        maxWidth={420}
-        alignSelf="center"
-        flexShrink={1}
-        height={shouldSetContainerHeight ? height : undefined}
-        borderRadius={ReviewOrderBorderRadius}
-        backgroundColor="mainBackground"
-        overflow="hidden"
-        onLayout={({ nativeEvent }) => shouldSetContainerHeight || setHeight(nativeEvent.layout.height)}
+      <CoreScrollView
+        bounces={false}
+        contentContainerStyle={{
+          height: isLow ? undefined : '100%',
+          justifyContent: 'center',
+          paddingTop: paddingTop ?? spaceAbove,
+          paddingBottom: insets.bottom + MARGIN,
+          paddingHorizontal: MARGIN,
+        }}
       >
-        {children}
-      </CoreView>
-      {title !== undefined && <CoreView flex={1} />}
+        {title !== undefined && (
+          <CoreView flex={1} minHeight={titleHeight} justifyContent="flex-end">
+            <CoreView paddingBottom={20} onLayout={({ nativeEvent }) => setTitleHeight(nativeEvent.layout.height)}>
+              <CoreText.Heading textAlign="center" color="white" lineHeight="compact" role="heading">
+                {title}
+              </CoreText.Heading>
+            </CoreView>
+          </CoreView>
+        )}
+        <CoreView
+          width="100%"
+          maxWidth={420}
+          alignSelf="center"
+          flexShrink={1}
+          height={shouldSetContainerHeight && !isLow ? height : undefined}
+          borderRadius={ReviewOrderBorderRadius}
+          backgroundColor="mainBackground"
+          overflow="hidden"
+          onLayout={({ nativeEvent }) => shouldSetContainerHeight || setHeight(nativeEvent.layout.height)}
+        >
+          {children}
+        </CoreView>
+        {title !== undefined && <CoreView flex={1} />}
+      </CoreScrollView>
     </CoreView>
   );
 }
@@ -89,27 +107,30 @@ export type ReviewOrderSummaryItem = KeyValueSummaryItem | { type: 'custom'; Com
 /** What the order is, and what it costs. */
 export function ReviewOrderSummaryList({ items, children }: { items: readonly ReviewOrderSummaryItem[]; children?: ReactNode }) {
   return (
-    <CoreScrollView bounces={false} flex="unset" flexShrink={1} contentContainerStyle={{ paddingHorizontal: 20, paddingBottom: 20 }}>
-      {items.map((item, index) =>
-        item.type === 'custom' ? (
-          <item.Component key={index} />
-        ) : (
-          <CoreView key={index} minHeight={44} justifyContent="center">
-            <KeyValueItem.HorizontalV2
-              testID={item.testID}
-              keyText={item.label}
-              valueText={item.value}
-              valueTestID="review-order-item-value"
-              valueColor="text1"
-              keyUnderline={item.onInfoFlyoutOpen !== undefined}
-              onKeyAreaPress={item.onInfoFlyoutOpen && (() => item.onInfoFlyoutOpen?.(item))}
-            />
-            {index < items.length - 1 && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
-          </CoreView>
-        ),
-      )}
-      {children}
-    </CoreScrollView>
+    <CoreView flexShrink={1}>
+      <CoreScrollView bounces={false} flex="unset" flexShrink={1} contentContainerStyle={{ paddingHorizontal: 20, paddingBottom: FADE }}>
+        {items.map((item, index) =>
+          item.type === 'custom' ? (
+            <item.Component key={index} />
+          ) : (
+            <CoreView key={index} minHeight={44} justifyContent="center">
+              <KeyValueItem.HorizontalV2
+                testID={item.testID}
+                keyText={item.label}
+                valueText={item.value}
+                valueTestID="review-order-item-value"
+                valueColor="text1"
+                keyUnderline={item.onInfoFlyoutOpen !== undefined}
+                onKeyAreaPress={item.onInfoFlyoutOpen && (() => item.onInfoFlyoutOpen?.(item))}
+              />
+              {index < items.length - 1 && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
+            </CoreView>
+          ),
+        )}
+        {children}
+      </CoreScrollView>
+      <EdgeFade color="mainBackground" bottom={0} left={0} right={0} height={FADE} />
+    </CoreView>
   );
 }
 
