@@ -1,4 +1,5 @@
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
+import { useContainerDimensions } from '@/core/layout/container';
 import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
@@ -22,11 +23,19 @@ export function PresentationFlyoutContent({
   tertiaryButton,
   ...bottomActionsProps
 }: FlyoutContentProps<PresentationFlyoutProps>) {
+  const room = useContainerDimensions().height;
+  const [heights, setHeights] = useState({ words: 0, buttons: 0 });
+  // Better no picture than words that nobody sees.
+  const isTight = heights.words + heights.buttons > room;
   return (
-    <CoreView marginTop={useFlyoutPresentationStyle() === 'flyout' ? -20 : 0}>
-      <PresentationView {...{ ImageComponent, title, subtitle, alignCenter }} />
+    <CoreView
+      marginTop={useFlyoutPresentationStyle() === 'flyout' ? -20 : 0}
+      onLayout={({ nativeEvent: { layout } }) => isTight || setHeights(({ buttons }) => ({ words: layout.height, buttons }))}
+    >
+      <PresentationView {...{ ImageComponent: isTight ? undefined : ImageComponent, title, subtitle, alignCenter }} />
       <FlyoutActions
         {...bottomActionsProps}
+        onLayout={({ nativeEvent: { layout } }) => setHeights(({ words }) => ({ words, buttons: layout.height }))}
         primaryButton={useFlyoutButton(primaryButton, close)}
         secondaryButton={useFlyoutButton(secondaryButton, close)}
         tertiaryButton={useFlyoutButton(tertiaryButton, close)}

@@ -81,7 +81,7 @@ export function DocumentCamera({ frame, hint, sideHint, isPickerOpen, onPhoto, o
     );
   }
   return (
-    <CoreView gap={20} alignItems="center">
+    <CoreView gap={20} alignItems="center" alignSelf="stretch">
       <CoreView
         {...frame}
         borderRadius={20}

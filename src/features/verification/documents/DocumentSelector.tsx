@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBackPressHandler } from '@/core/layout/backPress';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useIsFocused } from '@/core/layout/screenFocus';
 import type { CustomerDocumentConfig } from '@/core/schemas/activationState';
 import { PrivateFiles } from '@/core/storage/privateFiles';
@@ -10,6 +11,8 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useFontScale } from '@/core/ui/fontScale';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { DocumentImage, MobileImage, PersonalIdImage } from '@/core/ui/images/identityImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useBusy, useIsMounted, useOneAtATime } from '@/core/util/hooks';
@@ -39,6 +42,11 @@ type Props = {
 
 const ratios = { a4: 1.3, card: 1 / 1.586 };
 const MAX_WIDTH = 420;
+/** What stands beneath the frame, with the space around it. */
+const HEIGHT_BELOW = 150;
+const HINT_HEIGHT = 50;
+/** On it a letter can still be seen to be whole. */
+const LEAST_HEIGHT = 200;
 
 /** Takes a photo of a document, or a file of it, and shows it before it is sent. */
 export function DocumentSelector({ owner, format, specificSideRequired: side, file, isLoading, onDone, onRetry }: Props) {
@@ -48,7 +56,10 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
   const [unreadable, setUnreadable] = useState<typeof file>();
   const [isPickerOpen, setPickerOpen] = useState(false);
   const [width, setWidth] = useState(350);
-  const frame = { width, height: Math.round(width * ratios[format]) };
+  const [room, setRoom] = useState(Infinity);
+  const below = HEIGHT_BELOW + HINT_HEIGHT * useFontScale() + getFooterBottomOffset(useContainerSafeAreaInsets());
+  const height = Math.round(Math.min(width * ratios[format], Math.max(LEAST_HEIGHT, room - below)));
+  const frame = { width: Math.min(width, Math.round(height / ratios[format])), height };
   const isMounted = useIsMounted();
 
   const choose = async (picked: PickedFile) => {
@@ -114,6 +125,7 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
 
   return (
     <CoreScrollView
+      onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && setRoom(layout.height)}
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', padding: DefaultScrollViewPadding }}
       bottomActionsProps={atBottom}
     >
