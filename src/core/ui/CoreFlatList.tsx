@@ -11,9 +11,11 @@ import {
   useImperativeHandle,
   useMemo,
   useRef,
+  useState,
 } from 'react';
 import { type LayoutChangeEvent, Platform, StyleSheet, View, type ViewInstance, type ViewProps, type ViewStyle } from 'react-native';
 import Animated, { type ScrollHandlerProcessed } from 'react-native-reanimated';
+import { useModalInfo } from '@/core/layout/layoutContexts';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { useReadingOrder } from '@/platform/readingOrder';
 import { CoreView } from './CoreView';
@@ -80,6 +82,20 @@ export const keepsNoRowInPlace = { disabled: true };
 
 const stickyRows = { useNativeDriver: Platform.OS !== 'web' };
 
+/** In a modal that is as high as its content, a list is as high as its rows. It needs some room to draw them. */
+function useFittingHeight({ horizontal, onContentSizeChange }: Pick<FlashListProps<unknown>, 'horizontal' | 'onContentSizeChange'>) {
+  const autosize = useModalInfo()?.autosize;
+  const [rowsHeight, setRowsHeight] = useState<number>();
+  if (!autosize || horizontal) return undefined;
+  return {
+    style: { flex: 0, flexShrink: 1, flexBasis: rowsHeight ?? autosize.maxHeight },
+    onContentSizeChange(width: number, height: number) {
+      onContentSizeChange?.(width, height);
+      if (height > 0) setRowsHeight(height);
+    },
+  };
+}
+
 /** The virtualised list. Make `renderItem` outside the component, or remember it: a new one draws every row again. */
 export function CoreFlatList<Item>({
   ref,
@@ -129,6 +145,7 @@ export function CoreFlatList<Item>({
     [renderItem, getKey],
   );
 
+  const fitting = useFittingHeight(props);
   const count = useRef(0);
   count.current = props.data?.length ?? 0;
 
@@ -148,13 +165,14 @@ export function CoreFlatList<Item>({
         stickyHeaderConfig={useMemo(() => ({ ...stickyRows, ...stickyHeaderConfig }), [stickyHeaderConfig])}
         maintainVisibleContentPosition={searchedBy === undefined ? undefined : keepsNoRowInPlace}
         {...props}
+        {...fitting}
         ref={list}
         keyExtractor={getKey}
         renderItem={renderKeyedItem}
         ItemSeparatorComponent={Separator}
         scrollIndicatorInsets={indicatorInsets}
-        contentContainerStyle={container}
-        style={style}
+        contentContainerStyle={fitting ? { ...container, flexGrow: 0 } : container}
+        style={[fitting?.style, style]}
         overrideProps={{ ...props.overrideProps, style: getScrollBarStyle(colors) }}
         ListHeaderComponent={
           <>

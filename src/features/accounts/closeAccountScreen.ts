@@ -40,7 +40,7 @@ function askToLeavePractice(tradingType: TradingType): void {
 export const closeAccountScreen = registerScreen({
   id: 'closeAccount',
   header: { getTitle: getCloseAccountCTAText },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   async onWillOpen() {
     // Nobody closes what they can't see, such as an account that was opened on another device.
     const accounts = await retrieveCustomerAccounts({ ignoreCache: true });

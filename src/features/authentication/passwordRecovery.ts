@@ -15,7 +15,7 @@ export const passwordRecoveryProvideEmailScreen = registerScreen<ProvideEmailPar
     getTitle: (translate) => translate('PasswordRecoveryViewController.title'),
     BackgroundComponent: lazy(() => progress().then((module) => module.FirstStepHeader)),
   },
-  layouts: LayoutPresets.SingleColumn(['passwordRecoveryEmailSent']),
+  layouts: LayoutPresets.ShortModal(['passwordRecoveryEmailSent']),
   content: lazy(() => import('./password/ProvideEmailContent').then((module) => module.ProvideEmailContent)),
   onDidOpen: ({ sourceUI, allowInput, prefilledEmail }) =>
     AmplitudeLogger.logEvent('password-recovery-open', {
@@ -35,7 +35,7 @@ export const passwordRecoveryEmailSentScreen = registerScreen<{ email: string; s
     getTitle: (translate) => translate('PasswordRecoveryViewController.title'),
     BackgroundComponent: lazy(() => progress().then((module) => module.SecondStepHeader)),
   },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./password/EmailSentContent').then((module) => module.EmailSentContent)),
   async onWillOpen({ email }) {
     const result = await sendRecoveryEmail(email);
@@ -49,7 +49,7 @@ export const passwordRecoveryEmailSentScreen = registerScreen<{ email: string; s
 export const passwordRecoveryResetPasswordScreen = registerScreen<{ token: string }>({
   id: 'passwordRecoveryResetPassword',
   header: { getTitle: (translate) => translate('UIControls.resetPassword') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./password/ResetPasswordContent').then((module) => module.ResetPasswordContent)),
   onDidOpen: () => AmplitudeLogger.logEvent('password-recovery-enter-new-password-screen-open', { isLoggedIn: getCustomerIsLoggedIn() }),
 });

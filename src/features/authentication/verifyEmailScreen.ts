@@ -7,7 +7,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 export const verifyEmailScreen = registerScreen({
   id: 'verifyEmail',
   header: { getLabel: (translate) => translate('verify-email.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./emailVerification/VerifyEmailContent').then((module) => module.VerifyEmailContent)),
 });
 

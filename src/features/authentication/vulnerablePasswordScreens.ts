@@ -16,7 +16,7 @@ export const vulnerablePasswordFlyout = registerFlyout<{ sourceUI: string }>({
 export const vulnerablePasswordScreen = registerScreen<{ triggerEvent: string }>({
   id: 'vulnerablePassword',
   header: { headerVisibility: 'never', getLabel: (translate) => translate('vulnerable-password.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./password/VulnerablePasswordScreenContent').then((module) => module.VulnerablePasswordScreenContent)),
   onDidOpen: ({ triggerEvent }) => AmplitudeLogger.logEvent('vulnerable-password-screen-open', { triggerEvent }),
 });

@@ -17,7 +17,7 @@ export const spendingPotsMoveCashScreen = registerScreen<MoveCashParams>({
 export const spendingPotsMoveCashSuccessScreen = registerScreen<{ amount: number; fromPot: PotType; currencyCode: string }>({
   id: 'spendingPotsMoveCashSuccess',
   header: { getLabel: (translate) => translate('spending-pots.move-cash-success.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./spending/pots/MoveCashSuccessScreen').then((module) => module.MoveCashSuccessScreen)),
   onDidOpen: ({ amount, fromPot, currencyCode }) =>
     CardsAmplitudeLogger.logEvent('move-cash-success-open', { amount, fromPot, currencyCode }),

@@ -14,6 +14,6 @@ export const manageFundsScreen = registerScreen({
 export const paymentMethodsScreen = registerScreen({
   id: 'paymentMethods',
   header: { getTitle: (translate) => translate('payments.payment-methods') },
-  layouts: LayoutPresets.SingleColumn(PaymentMethodsScreenIds),
+  layouts: LayoutPresets.ShortModal(PaymentMethodsScreenIds),
   content: lazy(() => import('./move-funds/PaymentMethodsScreenContent').then((module) => module.PaymentMethodsScreenContent)),
 });

@@ -38,6 +38,6 @@ export const economicCalendarScreen = registerScreen({
     getTitle: (translate) => translate('ECalendar.title'),
     buttons: [DatePickerHandle, EconomicCalendarFilterIcon],
   },
-  layouts: LayoutPresets.SingleColumn(['economicCalendarEventDetails', ...InstrumentScreenIds]),
+  layouts: LayoutPresets.ShortModal(['economicCalendarEventDetails']),
   content: lazy(() => import('./calendar/EconomicCalendarEventList').then((module) => module.EconomicCalendarEventList)),
 });

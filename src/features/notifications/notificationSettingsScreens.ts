@@ -7,7 +7,7 @@ import { writeOutCode } from '@/core/util/text';
 export const settingsNotificationCategoriesScreen = registerScreen({
   id: 'settingsNotificationCategories',
   header: { getTitle: (translate) => translate('SettingsViewController.notifications') },
-  layouts: LayoutPresets.SingleColumn(['settingsNotificationCategories', 'settingsNotificationCategory']),
+  layouts: LayoutPresets.ShortModal(['settingsNotificationCategories', 'settingsNotificationCategory']),
   content: lazy(() =>
     import('./settings/SettingsNotificationCategoriesScreen').then((module) => module.SettingsNotificationCategoriesScreen),
   ),
@@ -26,7 +26,7 @@ export const settingsNotificationCategoryScreen = registerScreen<CategoryParams>
     getTitle: (translate, { categoryName }) => translate([`notifications.categories.${categoryName}.title`]) ?? writeOutCode(categoryName),
   },
   defaultParams: { categoryName: 'general', categoryIndex: 0 },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() =>
     import('./settings/SettingsNotificationCategoryChannelsScreen').then((module) => module.SettingsNotificationCategoryChannelsScreen),
   ),
@@ -36,6 +36,6 @@ export const settingsNotificationCategoryScreen = registerScreen<CategoryParams>
 export const pushNotificationPermissionsScreen = registerScreen({
   id: 'pushNotificationPermissions',
   header: { getLabel: (translate) => translate('notifications.permission.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./settings/PushNotificationPermissionsScreen').then((module) => module.PushNotificationPermissionsScreen)),
 });

@@ -51,7 +51,7 @@ export const portfolioTransferDetailsScreen = registerScreen<{ transferId: numbe
 export const portfolioTransferInstrumentDetailsScreen = registerScreen<{ transferId: number; ticker: string }>({
   id: 'portfolioTransferInstrumentDeatils',
   header: { getLabel: (translate) => translate('portfolio-transfer.price.title'), TitleComponent: ScrolledTitle },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() =>
     import('./details/PortfolioTransferInstrumentDetailsScreenContent').then(
       (module) => module.PortfolioTransferInstrumentDetailsScreenContent,
@@ -63,13 +63,13 @@ export const portfolioTransferInstrumentDetailsScreen = registerScreen<{ transfe
 export const portfolioTransferSubmittedScreen = registerScreen({
   id: 'portfolioTransferSubmitted',
   header: { getLabel: (translate) => translate('portfolio-transfer.submitted.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./results/PortfolioTransferSuccess').then((module) => module.PortfolioTransferSubmittedScreenContent)),
 });
 
 export const portfolioTransferCompletedScreen = registerScreen<{ isStocksTransfer: boolean; sourceUI: string }>({
   id: 'portfolioTransferCompleted',
   header: { getLabel: (translate) => translate('portfolio-transfer.completed.stock.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./results/PortfolioTransferSuccess').then((module) => module.PortfolioTransferCompletedScreenContent)),
 });

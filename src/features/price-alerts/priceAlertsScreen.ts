@@ -8,6 +8,6 @@ const CreateButton = lazy(() => import('./screens/PriceAlertsScreenContent').the
 export const priceAlertsScreen = registerScreen({
   id: 'priceAlerts',
   header: { getTitle: (translate) => translate('price-alerts.title'), buttons: [CreateButton] },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./screens/PriceAlertsScreenContent').then((module) => module.PriceAlertsScreenContent)),
 });

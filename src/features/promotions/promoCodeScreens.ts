@@ -7,7 +7,7 @@ import type { PromoResponse } from './promoCodeEndpoints';
 export const enterPromoCodesScreen = registerScreen<{ promoCode?: string }>({
   id: 'enterPromoCodes',
   header: { getLabel: (translate) => translate('promo-code.enter.title') },
-  layouts: LayoutPresets.SingleColumn(['promoCodesReward']),
+  layouts: LayoutPresets.ShortModal(['promoCodesReward']),
   content: lazy(() => import('./promo-codes/EnterPromoCodesScreenContent').then((module) => module.EnterPromoCodesScreenContent)),
 });
 

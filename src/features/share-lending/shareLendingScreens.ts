@@ -48,7 +48,7 @@ export const shareLendingDailyPaymentDetailsScreen = registerScreen<{ transactio
 export const instrumentShareLendingPaymentDetailsScreen = registerScreen<{ paymentId: string; ticker: string; sourceUI: string }>({
   id: 'instrumentShareLendingPaymentDetails',
   header: { getTitle: (_translate, { ticker }) => getInstrument(ticker)?.fullName ?? ticker },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() =>
     import('./payments/InstrumentShareLendingPaymentDetailsScreen').then((module) => module.InstrumentShareLendingPaymentDetailsScreen),
   ),

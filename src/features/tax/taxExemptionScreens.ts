@@ -49,7 +49,7 @@ const TaxExemptionDetailsScreenHeaderInfoButton = lazy(() =>
 export const taxExemptionIntroScreen = registerScreen({
   id: 'taxExemptionIntro',
   header: { getLabel: (translate) => translate('tax-exemption.intro.title') },
-  layouts: LayoutPresets.SingleColumn(['taxExemptionDetails', 'taxExemptionSuccess']),
+  layouts: LayoutPresets.ShortModal(['taxExemptionDetails', 'taxExemptionSuccess']),
   content: lazy(() => import('./exemption/TaxExemptionNotices').then((module) => module.TaxExemptionIntroScreenContent)),
   onDidOpen: () => AmplitudeLogger.logEvent('tax-overview-intro-screen-opened'),
 });
@@ -57,7 +57,7 @@ export const taxExemptionIntroScreen = registerScreen({
 export const taxExemptionSuccessScreen = registerScreen({
   id: 'taxExemptionSuccess',
   header: { getLabel: (translate) => translate('tax-exemption.success.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./exemption/TaxExemptionNotices').then((module) => module.TaxExemptionSuccessScreenContent)),
   onDidOpen: () => AmplitudeLogger.logEvent('tax-overview-success-screen-opened'),
 });
@@ -65,7 +65,7 @@ export const taxExemptionSuccessScreen = registerScreen({
 export const taxExemptionInfoScreen = registerScreen({
   id: 'taxExemptionInfo',
   header: { getLabel: (translate) => translate('tax-exemption.label') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./exemption/TaxExemptionNotices').then((module) => module.TaxExemptionInfoScreenContent)),
   onDidOpen: () => AmplitudeLogger.logEvent('tax-overview-info-screen-opened'),
 });

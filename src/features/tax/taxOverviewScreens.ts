@@ -15,7 +15,7 @@ export const taxOverviewScreen = registerScreen({
 export const taxOverviewRequestLossCertificateScreen = registerScreen({
   id: 'taxOverviewRequestLossCertificate',
   header: { getLabel: (translate) => translate('tax-exemption.request-loss-certificate.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./overview/LossCertificateScreens').then((module) => module.TaxOverviewRequestLossCertificateScreenContent)),
   onDidOpen: () => AmplitudeLogger.logEvent('tax-overview-request-loss-certificate-screen-open'),
 });
@@ -23,7 +23,7 @@ export const taxOverviewRequestLossCertificateScreen = registerScreen({
 export const taxOverviewCancelLossCertificateScreen = registerScreen({
   id: 'taxOverviewCancelLossCertificate',
   header: { getLabel: (translate) => translate('tax-exemption.cancel-loss-certificate.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./overview/LossCertificateScreens').then((module) => module.TaxOverviewCancelLossCertificateScreenContent)),
   onDidOpen: () => AmplitudeLogger.logEvent('tax-overview-cancel-loss-certificate-screen-open'),
 });

@@ -113,6 +113,6 @@ export const verifyCardOwnershipVerificationRequestedScreen = registerScreen({
 export const identityVerificationAdditionalInformationRequiredScreen = registerScreen({
   id: 'identityVerificationAdditionalInformationRequired',
   header: { getLabel: (translate) => translate('identity-verification.additional-information-required.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./ownership/AdditionalInformationScreen').then((module) => module.AdditionalInformationScreen)),
 });

@@ -6,6 +6,6 @@ import { registerScreen } from '@/core/layout/registerScreen';
 export const sendDocumentScreen = registerScreen<{ secret: string }>({
   id: 'sendDocument',
   header: { getTitle: (translate) => translate('identity-verification.send-document.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./hand-over/SendDocumentScreen').then((module) => module.SendDocumentScreen)),
 });

@@ -48,7 +48,7 @@ export const interestOnCashDashboardScreen = registerScreen<InterestOnCashDashbo
 export const interestOnCashPaymentDetailsScreen = registerScreen<{ paymentId: string }>({
   id: 'interestOnCashPaymentDetails',
   header: { getTitle: (translate) => translate('label.interest-on-cash') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() =>
     import('./screens/InterestOnCashPaymentDetailsScreenContent').then((module) => module.InterestOnCashPaymentDetailsScreenContent),
   ),

@@ -16,7 +16,7 @@ export type PaymentMethodDetailsParams = {
 export const paymentMethodDetailsScreen = registerScreen<PaymentMethodDetailsParams>({
   id: 'paymentMethodDetails',
   header: { getLabel: (translate) => translate('withdrawal.method-details') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./screens/PaymentMethodDetailsScreen').then((module) => module.PaymentMethodDetailsScreen)),
   async onWillOpen() {
     const { checkTwoFactorAuthenticationStatus } = await import('@/features/authentication/twoFactorStatus');

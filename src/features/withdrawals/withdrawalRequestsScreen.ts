@@ -6,6 +6,6 @@ import { registerScreen } from '@/core/layout/registerScreen';
 export const withdrawalRequestsScreen = registerScreen({
   id: 'withdrawalRequests',
   header: { getTitle: (translate) => translate('ManageFunds.withdrawalRequests') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./screens/WithdrawalRequestsScreen').then((module) => module.WithdrawalRequestsScreen)),
 });

@@ -8,7 +8,7 @@ const load = () => import('./CreateCardCampaignScreens');
 export const cardsIncentiveCreateCardOnboardingScreen = registerScreen<{ campaignDetails: CampaignDetails }>({
   id: 'cardsIncentiveCreateCardOnboarding',
   header: { getLabel: (translate) => translate('cards.campaign.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => load().then((module) => module.CampaignOnboardingScreen)),
 });
 
@@ -18,7 +18,7 @@ export const cardsIncentiveCreateCardActiveScreen = registerScreen<{
 }>({
   id: 'cardsIncentiveCreateCardActive',
   header: { getLabel: (translate) => translate('cards.campaign.active.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => load().then((module) => module.CampaignActiveScreen)),
 });
 

@@ -18,6 +18,6 @@ export const cardLimitsScreen = registerScreen<CardLimitsParams>({
     getLabel: (translate) => translate('cards.card-limits.title'),
     TitleComponent: lazy(() => import('../limits/CardLimitsScreenTitle').then((module) => module.CardLimitsScreenTitle)),
   },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('../limits/CardLimitsScreen').then((module) => module.CardLimitsScreen)),
 });

@@ -15,7 +15,7 @@ export const cardSetPinScreen = registerScreen<Card>({
 export const cardSetPinSuccessScreen = registerScreen({
   id: 'cardSetPinSuccess',
   header: { getLabel: (translate) => translate('cards.set-pin-successfully.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('../pin/PinSuccessScreens').then((module) => module.SetPinSuccessScreen)),
 });
 
@@ -36,7 +36,7 @@ export const cardChangePinScreen = registerScreen<Card>({
 export const cardChangePinSuccessScreen = registerScreen({
   id: 'cardChangePinSuccess',
   header: { getLabel: (translate) => translate('cards.change-pin-success.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('../pin/PinSuccessScreens').then((module) => module.ChangePinSuccessScreen)),
 });
 

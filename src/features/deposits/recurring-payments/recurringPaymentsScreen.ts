@@ -8,7 +8,7 @@ import { DepositModalPresentationOptions } from '@/features/payments/depositScre
 export const recurringPaymentsScreen = registerScreen<{ preselectedRecurringPaymentId?: RecurringPaymentId }>({
   id: 'recurringPayments',
   header: { getTitle: (translate) => translate('payments.recurring-payments') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./RecurringPaymentsScreenContent').then((module) => module.RecurringPaymentsScreenContent)),
 });
 

@@ -39,7 +39,7 @@ export type CryptoHistoryRecordDetailsParams = {
 export const cryptoHistoryRecordDetailsScreen = registerScreen<CryptoHistoryRecordDetailsParams>({
   id: 'cryptoHistoryRecordDetails',
   header: { getLabel: (translate) => translate('history.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./CryptoHistoryRecordDetailsScreen').then((module) => module.CryptoHistoryRecordDetailsScreen)),
 });
 

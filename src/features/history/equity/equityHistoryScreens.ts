@@ -38,6 +38,6 @@ export type EquityHistoryRecordDetailsParams = {
 export const equityHistoryRecordDetailsScreen = registerScreen<EquityHistoryRecordDetailsParams>({
   id: 'instrumentHistoryRecordDetails',
   header: { getLabel: (translate) => translate('history.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./EquityHistoryRecordDetailsScreen').then((module) => module.EquityHistoryRecordDetailsScreen)),
 });

@@ -15,6 +15,6 @@ export type HistoryExportFinishedParams = { url: string; format: string };
 export const historyExportFinishedScreen = registerScreen<HistoryExportFinishedParams>({
   id: 'historyExportFinished',
   header: { getTitle: (translate) => translate('history.export') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./HistoryExportFinishedScreen').then((module) => module.HistoryExportFinishedScreen)),
 });

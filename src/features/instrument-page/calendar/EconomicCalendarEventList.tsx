@@ -102,7 +102,7 @@ export function EconomicCalendarEventList() {
   }, []);
 
   return (
-    <CoreView flex={1}>
+    <CoreView flexGrow={1} flexShrink={1}>
       <CoreText.DescriptionStrong lineHeight="compact" paddingHorizontal={20} paddingBottom={10}>
         {formatDay(toCalendarDate(day))}
       </CoreText.DescriptionStrong>
@@ -110,7 +110,8 @@ export function EconomicCalendarEventList() {
         <Retry onRetry={() => dispatch(group.fetch(groupId))} isLoading={isLoading} />
       ) : (
         <CoreAnimations.FadeInOut
-          flex={1}
+          flexGrow={1}
+          flexShrink={1}
           condition={isReady && !isLoading && status !== undefined}
           fadeOutDuration={0}
           FalseComponent={() => <Loader indicatorSize="large" />}

@@ -50,7 +50,7 @@ export const PriceAlertsPlaceholder = () => (
 function EmptyState() {
   const translate = useTranslate();
   return (
-    <CoreView flex={1} alignItems="center" justifyContent="center">
+    <CoreView flexGrow={1} alignItems="center" justifyContent="center" paddingBottom={20}>
       <PresentationView ImageComponent={PriceAlertBigImage} title={translate('PriceAlertsViewController.emptyOrdersNoColon')} />
       <CoreButton.SecondarySmall text={translate('PriceAlert.create')} onPress={() => openCreatePriceAlert('price-alerts-screen')} />
     </CoreView>

@@ -12,7 +12,7 @@ export const instrumentPriceAlertsScreen = registerScreen<{ ticker: string; inst
       return instrument ? translate('price-alerts-details.title', { instrument }) : translate('price-alerts.title');
     },
   },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   persistableParams: ['ticker', 'instrumentSourceUI'],
   onDidOpen: ({ ticker }) => AmplitudeLogger.logEvent('instrument-price-alerts-screen-open', { ticker }),
   content: lazy(() => import('./InstrumentPriceAlertsScreenContent').then((module) => module.InstrumentPriceAlertsScreenContent)),

@@ -27,7 +27,7 @@ export const updateAddressLoadingScreen = registerScreen({
 export const updateAddressPendingScreen = registerScreen({
   id: 'updateAddressPending',
   header: untitled,
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   onDidOpen: () => AmplitudeLogger.logEvent('update-address-pending-screen'),
   content: lazy(() => import('./updateAddressOutcomes').then((module) => module.UpdateAddressPending)),
 });
@@ -35,6 +35,6 @@ export const updateAddressPendingScreen = registerScreen({
 export const updateAddressSuccessScreen = registerScreen({
   id: 'updateAddressSuccess',
   header: untitled,
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./updateAddressOutcomes').then((module) => module.UpdateAddressSuccess)),
 });

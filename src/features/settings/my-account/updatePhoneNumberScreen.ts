@@ -5,6 +5,6 @@ import { registerScreen } from '@/core/layout/registerScreen';
 export const updatePhoneNumberScreen = registerScreen({
   id: 'phoneNumber',
   header: { getLabel: (translate) => translate('Phone.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('@/features/customer-details/UpdatePhoneNumberScreen').then((module) => module.UpdatePhoneNumberScreen)),
 });

@@ -23,7 +23,7 @@ const createGetTitle =
 export const instrumentPendingOrdersScreen = registerScreen<InstrumentOrdersParams>({
   id: 'instrumentPendingOrders',
   header: { getTitle: createGetTitle('pending-orders-details.title', 'UIControls.orders') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./InstrumentOrderLists').then((module) => module.InstrumentPendingOrdersScreenContent)),
   onDidOpen: ({ ticker }) => AmplitudeLogger.logEvent('instrument-pending-orders-screen-open', { ticker }),
 });
@@ -32,7 +32,7 @@ export const instrumentPendingOrdersScreen = registerScreen<InstrumentOrdersPara
 export const instrumentCfdPositionsScreen = registerScreen<InstrumentOrdersParams>({
   id: 'instrumentCfdPositions',
   header: { getTitle: createGetTitle('positions-details.title', 'label.open-positions') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./InstrumentOrderLists').then((module) => module.InstrumentCfdPositionsScreenContent)),
   onDidOpen: ({ ticker }) => AmplitudeLogger.logEvent('instrument-positions-screen-open', { ticker }),
 });

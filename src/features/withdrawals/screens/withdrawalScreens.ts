@@ -6,13 +6,13 @@ import { registerScreen } from '@/core/layout/registerScreen';
 export const withdrawalActionRequiredScreen = registerScreen({
   id: 'withdrawalActionRequired',
   header: { getLabel: (translate) => translate('UIControls.actionRequired') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./WithdrawalActionRequiredScreen').then((module) => module.WithdrawalActionRequiredScreen)),
 });
 
 export const withdrawalSuccessScreen = registerScreen<{ currency: string; amount: number }>({
   id: 'withdrawalSuccess',
   header: { getLabel: (translate) => translate('Payment.submitted') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./WithdrawalSuccessScreen').then((module) => module.WithdrawalSuccessScreen)),
 });

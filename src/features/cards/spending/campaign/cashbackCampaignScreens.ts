@@ -9,14 +9,14 @@ const load = () => import('./CampaignScreens');
 export const cardsIncentiveCashbackInvestingOnboardingScreen = registerScreen<{ campaignDetails: CampaignDetails }>({
   id: 'cardsIncentiveCashbackInvestingOnboarding',
   header: { getLabel: (translate) => translate('cards.incentive.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => load().then((module) => module.CampaignOnboardingScreen)),
 });
 
 export const cardsIncentiveCashbackInvestingActiveScreen = registerScreen<{ campaignDetails: CampaignDetails }>({
   id: 'cardsIncentiveCashbackInvestingActive',
   header: { getLabel: (translate) => translate('cards.incentive.promo-cashback-active') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => load().then((module) => module.CampaignActiveScreen)),
   onWillOpen: async () => (await import('./openCampaign')).loadCampaign(),
   onDidOpen: () => CardsAmplitudeLogger.logEvent('cards-incentive-cashback-reinvest-active-opened'),

@@ -64,14 +64,14 @@ const loadSuccess = () => import('./RoundUpsSuccessScreens');
 export const spareChangeInvestingSuccessScreen = registerScreen<{ pieId: number; mode: SaveMode; multiplier: number }>({
   id: 'spareChangeInvestingSuccess',
   header: { getLabel: (translate) => translate('cards.round-ups.spare-change') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => loadSuccess().then((module) => module.SpareChangeInvestingSuccessScreen)),
 });
 
 export const cashbackInvestingSuccessScreen = registerScreen<{ pieId: number; mode: SaveMode }>({
   id: 'cashbackInvestingSuccess',
   header: { getLabel: (translate) => translate('cards.round-ups.cashback') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => loadSuccess().then((module) => module.CashbackInvestingSuccessScreen)),
 });
 
