@@ -244,8 +244,11 @@ function getShape(type: FlyoutPresentation['type'], position: SheetPosition): Vi
 function useAnchorRectangle(anchor: ViewInstance | undefined, window: Size, onGone: () => void): Rectangle | undefined {
   const [rectangle, setRectangle] = useState<Rectangle>();
   const leave = useEventCallback(onGone);
+  // A sheet of a narrow window becomes a popover in a wider one, whose header has another button.
+  const leaveIfLost = useEventCallback(() => !rectangle && anchor?.isConnected === false && onGone());
   useEffect(() => {
     if (!anchor) return undefined;
+    leaveIfLost();
     // A button that a narrower window has replaced has no size any more: the popover stays where it was.
     const measure = () =>
       anchor.measureInWindow((x, y, width, height) =>
@@ -258,7 +261,7 @@ function useAnchorRectangle(anchor: ViewInstance | undefined, window: Size, onGo
       listenToKeyboard('keyboardDidHide', measure),
     ];
     return () => removers.forEach((remove) => remove());
-  }, [anchor, window, leave]);
+  }, [anchor, window, leave, leaveIfLost]);
   useValueDidUpdate(useCurrentTabId(), () => anchor && leave());
   return rectangle;
 }

@@ -1,14 +1,16 @@
-import { memo } from 'react';
-import { ScrollView } from 'react-native';
+import { memo, useLayoutEffect, useState } from 'react';
+import { ScrollView, type ViewInstance } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBackPressHandler } from '@/core/layout/backPress';
+import { type Rectangle, positionRectNextToAnchor } from '@/core/layout/flyouts/anchoredPlacement';
 import type { LayerProps } from '@/core/layout/layers';
 import { useWindowDimensions, useWindowSafeAreaInsets } from '@/core/layout/windowMetrics';
-import { getWindowSupportsTabletLayout } from '@/core/layout/windowThresholds';
+import { type Size, getWindowSupportsTabletLayout } from '@/core/layout/windowThresholds';
 import { appArch } from '@/core/util/appArch';
 import { useArchListener } from '@/core/util/arch';
 import { useEventCallback } from '@/core/util/hooks';
+import { getFocusedElement } from '@/platform/keyboardFocus';
 import { CoreText } from '../CoreText';
 import { CoreView, fillParent } from '../CoreView';
 import { getFooterBottomOffset } from '../getFooterBottomOffset';
@@ -17,9 +19,22 @@ import { HorizontalSeparator } from '../separators';
 import { useTheme } from '../theme';
 import type { ActionSheetOptions } from './openActionSheet';
 
+const MENU_WIDTH = 280;
+
 type Props = { options: ActionSheetOptions; choose: (index: number) => void };
 
-/** The options in one card, and the one that cancels in another, nearest to the thumb. */
+/** Where what was pressed is. Phones and tablets don't say. */
+function useOpener(): Rectangle | undefined {
+  const [element] = useState(getFocusedElement);
+  const [rectangle, setRectangle] = useState<Rectangle>();
+  useLayoutEffect(
+    () => (element as Partial<ViewInstance> | null)?.measureInWindow?.((x, y, width, height) => setRectangle({ x, y, width, height })),
+    [element],
+  );
+  return rectangle && rectangle.height > 0 ? rectangle : undefined;
+}
+
+/** The options in one card, and the one that cancels in another, nearest to the thumb. A menu hangs on its button in wide windows. */
 export function ActionSheet({ options, choose, close, maskOpacity }: Props & LayerProps) {
   const { title, message, cancelButtonIndex } = options;
   const theme = useTheme();
@@ -27,6 +42,11 @@ export function ActionSheet({ options, choose, close, maskOpacity }: Props & Lay
   const window = useWindowDimensions();
   const insets = useWindowSafeAreaInsets();
   const isWide = getWindowSupportsTabletLayout(window);
+  const opener = useOpener();
+  const [size, setSize] = useState<Size>({ width: MENU_WIDTH, height: 0 });
+  // What asks a question stays in the middle.
+  const menu =
+    isWide && !title && !message && opener && positionRectNextToAnchor(size, opener, { ...window, insets }, { preferredAlignment: 'end' });
 
   const closeWith = useEventCallback((index: number) => {
     choose(index);
@@ -68,10 +88,21 @@ export function ActionSheet({ options, choose, close, maskOpacity }: Props & Lay
         aria-modal
         aria-label={title ?? message ?? translate('Accessibility.more')}
         testID="action-sheet"
-        onLayout={({ nativeEvent }) => (height.value = nativeEvent.layout.height)}
+        onLayout={({ nativeEvent: { layout } }) => {
+          height.value = layout.height;
+          setSize(layout);
+        }}
         style={[
-          { width: '100%', maxWidth: 420, maxHeight: window.height - insets.top, gap: 8, padding: 10 },
-          { paddingBottom: getFooterBottomOffset(insets, { min: 10, safeAreaDistance: 0 }) },
+          { gap: 8 },
+          menu
+            ? { position: 'absolute', left: menu.x, top: menu.y, width: MENU_WIDTH, maxHeight: menu.maxHeight }
+            : {
+                width: '100%',
+                maxWidth: 420,
+                maxHeight: window.height - insets.top,
+                padding: 10,
+                paddingBottom: getFooterBottomOffset(insets, { min: 10, safeAreaDistance: 0 }),
+              },
           sheetStyle,
         ]}
       >

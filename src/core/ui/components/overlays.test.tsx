@@ -158,6 +158,19 @@ describe('action sheets', () => {
     expect(callback.mock.calls).toEqual([[index]]);
   });
 
+  test.each([
+    ['a menu hangs on what was pressed', {}, { left: '660px', top: '150px' }],
+    ['a question stands in the middle', { title: 'Sure?' }, { left: '', top: '' }],
+  ])('in a wide window %s', async (_name, options, place) => {
+    const button = document.body.appendChild(document.createElement('button'));
+    Object.assign(button, { measureInWindow: (tell: (...box: number[]) => void) => tell(900, 100, 40, 40) });
+    button.focus();
+    open(options);
+    await settle();
+    expect(screen.getByTestId('action-sheet').style).toMatchObject(place);
+    button.remove();
+  });
+
   test('a second tap on what closes reaches nothing beneath it', async () => {
     act(() => openActionSheet({ options: { options: ['Cancel'], cancelButtonIndex: 0 }, callback: () => {} }));
     await settle();
