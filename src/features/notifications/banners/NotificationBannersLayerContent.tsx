@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
+import { AppHeaderHeight, useAppHeaderStore } from '@/core/layout/appHeader';
+import { type Rectangle, isPointInRectangle } from '@/core/layout/flyouts/anchoredPlacement';
 import { getLayersInOrder, useLayersStore } from '@/core/layout/layers';
 import { lazy } from '@/core/layout/lazy';
 import { listenToTouches } from '@/core/layout/touches';
@@ -39,7 +41,8 @@ export function NotificationBannersLayerContent() {
   const { shown, phase, waiting } = useBannerQueue();
   const isHeldBack = useIsHeldBack();
   const isNextDue = !isHeldBack && !shown && waiting.length > 0;
-  const height = useRef(0);
+  const place = useRef<Rectangle>({ x: 0, y: 0, width: 0, height: 0 });
+  const isHeaderShown = useAppHeaderStore((state) => state.isShown);
   useArchListener(bannersArch, 'showNotificationBanner', addBanner);
 
   useEffect(() => {
@@ -55,8 +58,8 @@ export function NotificationBannersLayerContent() {
     const getAge = startTiming();
     const leaveAfter = (time: number) => setTimeout(() => setBannerPhase('leaving'), time);
     let timer = leaveAfter(STAY);
-    const stopListening = listenToTouches(({ y }) => {
-      if (y < height.current) return;
+    const stopListening = listenToTouches((point) => {
+      if (isPointInRectangle(point, place.current)) return;
       clearTimeout(timer);
       timer = leaveAfter(Math.max(0, SHORTEST_STAY - getAge()));
     });
@@ -82,8 +85,8 @@ export function NotificationBannersLayerContent() {
       <View
         role="status"
         pointerEvents="box-none"
-        style={styles.place}
-        onLayout={({ nativeEvent }) => (height.current = nativeEvent.layout.height)}
+        style={isHeaderShown ? styles.belowBell : styles.place}
+        onLayout={({ nativeEvent }) => (place.current = nativeEvent.layout)}
       >
         {banner && (
           <InAppBanner
@@ -101,4 +104,8 @@ export function NotificationBannersLayerContent() {
   );
 }
 
-const styles = StyleSheet.create({ place: { position: 'absolute', top: 0, left: 0, right: 0, alignItems: 'center' } });
+const styles = StyleSheet.create({
+  place: { position: 'absolute', top: 0, left: 0, right: 0, alignItems: 'center' },
+  // Wide windows have their tabs at the top.
+  belowBell: { position: 'absolute', top: AppHeaderHeight, right: 0, width: 440 },
+});
