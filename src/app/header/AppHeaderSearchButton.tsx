@@ -7,7 +7,7 @@ import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { fetchInitialSearchData } from '@/features/search/fetchInitialSearchData';
-import { useIsWideSearchHeaderAvailable } from '@/features/search/wideSearch';
+import { useIsSearchFieldWanted, useIsWideSearchHeaderAvailable } from '@/features/search/wideSearch';
 import { getCustomerAccount } from '@/store/customer/customer';
 
 const SearchField = lazy<object>(() => import('@/features/search/AppHeaderSearchField').then((module) => module.AppHeaderSearchField));
@@ -27,6 +27,11 @@ export function AppHeaderSearch({ compact }: { compact: boolean }) {
 export function AppHeaderSearchButton({ compact = false }: { compact?: boolean }) {
   const translate = useTranslate();
   const label = translate('SearchView.placeholder');
+  const isFieldInHeader = useIsWideSearchHeaderAvailable();
+  const open = () => {
+    searchTab.open();
+    useIsSearchFieldWanted.setState(!isFieldInHeader);
+  };
   return (
     <CoreRow
       flexShrink={1}
@@ -38,7 +43,7 @@ export function AppHeaderSearchButton({ compact = false }: { compact?: boolean }
       backgroundColor="altBackground"
       hoverPressBaseColor="stroke"
       onHoverEnter={fetchSearchData}
-      onPress={searchTab.open}
+      onPress={open}
       aria-label={label}
       testID="app-header-search-button"
     >

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -11,7 +11,7 @@ import { useDebouncedValue, useValueDidUpdate } from '@/core/util/hooks';
 import { isBlank } from './results/useQueryState';
 import type { SearchScreenParams } from './searchParams';
 import { getSearchDebounceTime } from './searchSlice';
-import { useIsWideSearchHeaderAvailable } from './wideSearch';
+import { useIsSearchFieldWanted, useIsWideSearchHeaderAvailable } from './wideSearch';
 
 type Props = ScreenProps<SearchScreenParams>;
 
@@ -40,6 +40,12 @@ function SearchScreenHeaderTitle({ query = '', isInputFocused = false, isQueryLo
     setText(next);
     if (isBlank(next)) navigation?.setParams({ query: '', isQueryLoading: false });
   };
+  const isWanted = useIsSearchFieldWanted();
+  useEffect(() => {
+    if (!isWanted) return;
+    field.current?.focus();
+    useIsSearchFieldWanted.setState(false);
+  }, [isWanted]);
   const cancel = () => {
     change('');
     setIsCancelFocused(false);

@@ -5,6 +5,7 @@ import { SearchScreenSearchTabLayoutId } from '@/core/layout/mainTabIds';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import type { TradingType } from '@/core/schemas/accountKinds';
+import { createAppStore } from '@/core/util/stores';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { SearchScreenThirdColumnMinWidth } from './lists/searchConstants';
 import type { SearchScreenParams } from './searchParams';
@@ -18,6 +19,9 @@ export function useIsWideSearchHeaderAvailable(): boolean {
   const tradingType = useAccountTradingType();
   return !isInModal && width >= ShowTabsInAppHeaderWidthThreshold && tradingTypesWithSearch.includes(tradingType);
 }
+
+/** Whoever pressed "Search" in the app's header types at once, also where the field stands in the screen that opens. */
+export const useIsSearchFieldWanted = createAppStore('The field ends it', () => false as boolean);
 
 /** @public */
 export const useSearchHeaderVisibility = (): 'nav-only' | 'always' => (useIsWideSearchHeaderAvailable() ? 'nav-only' : 'always');
