@@ -65,13 +65,16 @@ export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; 
           </CoreRow>
         </CoreView>
       )}
-      <CoreRow flex={1} justifyContent="flex-end" gap={10} maxWidth={AppHeaderSideLongContentMaxWidth}>
-        {hasSearch && <AppHeaderSearch compact={callToAction !== undefined} />}
-        {/* In the bar below, its tab does that. */}
-        {hasSearch && tabs.length > 0 && <MeasureSearchTime />}
-        {callToAction?.button && <CoreButton.PrimarySmall {...callToAction.button} testID="call-to-action-button" />}
-        {!callToAction && <PracticeButton />}
-        <NotificationBellButton noBackground={isPractice} />
+      {/* As wide as the other side, so that the tabs stand in the middle. */}
+      <CoreRow flex={1} justifyContent="flex-end">
+        <CoreRow flex={1} justifyContent="flex-end" gap={10} maxWidth={AppHeaderSideLongContentMaxWidth}>
+          {hasSearch && <AppHeaderSearch compact={callToAction !== undefined} />}
+          {/* In the bar below, its tab does that. */}
+          {hasSearch && tabs.length > 0 && <MeasureSearchTime />}
+          {callToAction?.button && <CoreButton.PrimarySmall {...callToAction.button} testID="call-to-action-button" />}
+          {!callToAction && <PracticeButton />}
+          <NotificationBellButton noBackground={isPractice} />
+        </CoreRow>
       </CoreRow>
       <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />
     </CoreRow>

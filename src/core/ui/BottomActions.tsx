@@ -1,5 +1,6 @@
 import { useId } from 'react';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { ReadingWidth } from '@/core/layout/layoutModel';
 import { CoreButton, type CoreButtonProps } from './CoreButton';
 import { CoreText, type CoreTextProps } from './CoreText';
 import type { CoreViewProps } from './CoreView';
@@ -42,8 +43,6 @@ const TertiaryButtonText = (props: CoreTextProps) => (
 const FADE_HEIGHT = 24;
 /** Of a compact description. */
 const LINE_HEIGHT = 20;
-/** On a wide screen buttons stay as wide as a thumb can judge. */
-const MAX_WIDTH = 480;
 
 /** The main buttons of a screen or flyout, at its bottom edge. */
 export function BottomActions({
@@ -90,7 +89,7 @@ export function BottomActions({
         paddingBottom={getFooterBottomOffset(insets)}
         paddingHorizontal={paddingHorizontal}
       >
-        <CoreView width="100%" maxWidth={MAX_WIDTH} alignSelf="center" gap={10}>
+        <CoreView width="100%" maxWidth={ReadingWidth - 2 * paddingHorizontal} alignSelf="center" gap={10}>
           {description ? (
             <CoreView minHeight={descriptionMinimumLines * LINE_HEIGHT * fontScale} justifyContent="flex-end" marginBottom={2}>
               <CoreText.DescriptionLight
