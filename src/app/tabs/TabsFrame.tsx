@@ -5,6 +5,7 @@ import { ContainerProvider } from '@/core/layout/container';
 import { TabsContentOutlet } from '@/core/layout/TabsContentOutlet';
 import { useWindowDimensions, useWindowSafeAreaInsets, useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
 import { PresentationView } from '@/core/ui/components/PresentationView';
+import { useToastFloor } from '@/core/ui/components/ToastLayerContent';
 import { CoreView } from '@/core/ui/CoreView';
 import { AccountHeader } from '@/features/accounts/AccountHeader';
 import { useAccountTradingType } from '@/store/customer/customer';
@@ -40,6 +41,11 @@ export function TabsFrame() {
   const actionHeight = callToAction && !hasHeader ? callToActionHeight : 0;
   const hasFooter = tabsHeight + actionHeight > 0;
   const footerHeight = hasFooter ? tabsHeight + actionHeight + insets.bottom : 0;
+
+  useLayoutEffect(() => {
+    useToastFloor.setState(actionHeight > 0 ? footerHeight : 0);
+    return () => useToastFloor.setState(0);
+  }, [actionHeight, footerHeight]);
 
   const container = useMemo(
     () => ({

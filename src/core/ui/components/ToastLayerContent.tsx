@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { LayerProps } from '@/core/layout/layers';
+import { createAppStore } from '@/core/util/stores';
 import { keyboardHeight } from '@/platform/keyboardHeight';
 import { getMotionDuration } from '../animations/motion';
 import { CoreText } from '../CoreText';
@@ -9,6 +10,9 @@ import { useColors } from '../theme';
 import { useAnnouncement } from '../useAnnouncement';
 
 const FADE_DURATION = 300;
+
+/** How high the bar reaches that leads on from the main tabs: words about what was done don't cover what comes next. */
+export const useToastFloor = createAppStore('The bar sets it while it is there', () => 0);
 
 export function ToastLayerContent({ text, onShow, close }: { text: string; onShow?: () => void } & LayerProps) {
   const colors = useColors();
@@ -29,7 +33,7 @@ export function ToastLayerContent({ text, onShow, close }: { text: string; onSho
     // oxlint-disable-next-line react/exhaustive-deps -- a toast's life is set when it appears
   }, []);
 
-  const bottom = Math.max(80, insets.bottom + 60);
+  const bottom = Math.max(80, insets.bottom + 60, useToastFloor() + 10);
   const style = useAnimatedStyle(() => ({
     opacity: opacity.value,
     // Clear of the keyboard, over which the words would be lost.

@@ -7,6 +7,7 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { EmailInput } from '@/core/ui/inputs/EmailInput';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
+import { useValueDidUpdate } from '@/core/util/hooks';
 import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
 import { useEmailVerificationStatus } from '@/store/onboarding/useAccountProgress';
 import { useUnverifiedEmail } from './emailToVerify';
@@ -30,6 +31,9 @@ export function ChangeAndResendEmailFlyoutContent({ close }: FlyoutContentProps)
   const lastSentDate = useReduxState(selectLastVerificationEmailSentDate);
   const { remainingCooldown, startCounter } = useEmailVerificationCountdownTimer();
   useEffect(() => startCounter(calculateRemainingEmailResendCooldown(lastSentDate)), [lastSentDate, startCounter]);
+
+  // The page beneath says where it went.
+  useValueDidUpdate(lastSentDate, () => close());
 
   const isVerified = useEmailVerificationStatus() === 'VERIFIED';
   useEffect(() => {
