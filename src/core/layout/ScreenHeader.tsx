@@ -92,7 +92,8 @@ export function ScreenHeaderDefaultTitleText({ isLayoutHeader, ...props }: CoreT
       // A blank one only keeps its place.
       role={typeof props.children === 'string' && !props.children.trim() ? undefined : 'heading'}
       {...props}
-      lineHeight="compact"
+      // A single line is cut at its edge: the dots of an "Ü" need more than a compact one.
+      lineHeight={isLayoutHeader ? 36 : 28}
     />
   );
 }

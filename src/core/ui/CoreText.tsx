@@ -148,6 +148,8 @@ export function CoreTextBase({
   if (underline) style.textDecorationLine = 'underline';
   // No word of a centred text is left alone on its last line. A browser would break a single line for it.
   if (style.textAlign === 'center' && props.numberOfLines !== 1) Object.assign(Platform.OS === 'web' ? style : rest, balancedLines);
+  // Phones see to the others by themselves.
+  else if (Platform.OS === 'web' && props.numberOfLines !== 1) Object.assign(style, { textWrap: 'pretty' });
   if (getFontScale() >= LargeFontScale && !props.plain && !(monospacedDigits ?? outerMonospacedDigits) && props.numberOfLines !== 1)
     Object.assign(Platform.OS === 'web' ? style : rest, cutWords);
   // A browser cuts nothing but the end, by which the customer knows an account.
