@@ -1,8 +1,57 @@
-import { setupAnswerKeys } from '@/features/account-setup/computedTexts';
-import { answerKeys, rangeQuestionKeys } from '@/features/customer-details/computedTexts';
 import type { FinancialDetailsQuestionConfiguration } from '@/features/customer-details/financialDetails';
 
 // The questions on a customer's finances, with answers whose ids are the same wherever they are asked.
+
+/** The answers to questions of the service that the app has words for, by question. */
+const answerKeys = {
+  'funds-source': ['salary', 'savings', 'pension', 'sale', 'inheritance', 'other'],
+  'deposits-flow': ['country-of-residence', 'another-country'],
+  'employment-status': [
+    'employed-full-time',
+    'employed-part-time',
+    'self-employed',
+    'unemployed',
+    'retired',
+    'student',
+    'unemployed-on-benefits',
+  ],
+  'employment-status-owner': ['yes', 'no'],
+  'industry-business': [
+    'construction',
+    'education',
+    'finance',
+    'gambling',
+    'health',
+    'industry',
+    'public-service',
+    'technology',
+    'trade',
+    'other',
+  ],
+  'losing-money-impact': ['none', 'some', 'severe'],
+  'purpose-of-account-invest': ['growth', 'retirement', 'income', 'short-term'],
+  'purpose-of-account-cfd': ['speculation', 'hedging', 'saving'],
+  'purpose-of-account-sipp': ['retirement', 'short-term'],
+  'risk-tolerance-invest': ['low', 'medium', 'high'],
+  'risk-tolerance-cfd': ['low', 'medium', 'high'],
+  'risk-tolerance-sipp': ['low', 'medium', 'high'],
+} as const;
+
+const rangeQuestionKeys = ['income', 'savings', 'yearly-turnover'] as const;
+
+/** The answers to the questions that only the account setup asks, by question. */
+export const setupAnswerKeys = {
+  title: ['mr', 'mrs', 'miss', 'ms', 'mx', 'dr'],
+  'deposits-flow-country-reason': ['lived-there', 'work', 'family'],
+  'financial-instruments': ['shares', 'funds', 'derivatives', 'none'],
+  'crypto-trading-experience': ['often', 'once', 'none', 'borrowed'],
+  'cfd-trading-deposit-loss': ['all', 'half', 'nothing'],
+  'should-not-invest-without-monitoring-advice': ['yes', 'no'],
+  'cfd-stop-loss': ['closes', 'guarantees'],
+  'cfd-margin-call': ['closed', 'nothing'],
+  'cfd-overnight': ['fee', 'free'],
+  'cfd-short': ['falls', 'rises'],
+} as const;
 
 type Range = FinancialDetailsQuestionConfiguration['rangeQuestions'][number]['answers'][number];
 type Choice = FinancialDetailsQuestionConfiguration['qAndAQuestions'][number]['answers'][number];

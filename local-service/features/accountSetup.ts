@@ -3,7 +3,6 @@ import type { AccountSetupPhase, AccountSetupRejectReason } from '@/core/schemas
 import { CloseOnlyReasonSchema } from '@/core/schemas/closeOnly';
 import { Time } from '@/core/util/time';
 import { useAppropriatenessTestEvaluateScore, useGetAppropriatenessTestDataEndpoint } from '@/features/account-setup/appropriatenessTest';
-import { setupAnswerKeys } from '@/features/account-setup/computedTexts';
 import {
   useAcknowledgeFraudWarning,
   useConsentBeneficialOwnership,
@@ -44,7 +43,7 @@ const allChoices: Record<string, { id: number; key: string; order: number }[]> =
 };
 
 /** The first answer is right, but for the leverage. */
-const knowledge = [...Object.keys(setupAnswerKeys).slice(4), LEVERAGE];
+const knowledge = [...Object.keys(setupChoices).slice(4), LEVERAGE];
 const isRight = (question: string, id: number) => allChoices[question]?.[question === LEVERAGE ? 1 : 0]?.id === id;
 
 const videos = ['How CFDs work', 'What leverage does', 'When positions are closed'].map((title, index) => ({

@@ -103,7 +103,7 @@ let faces;
 const topLevelIsFace = {
   create(context) {
     const [, root, feature, name] = /^(.*\/)src\/features\/([^/]+)\/(\w+)\.tsx?$/.exec(context.filename) ?? [];
-    if (!name || /^(register[A-Z]|computedTexts$)/.test(name)) return {};
+    if (!name || /^register[A-Z]/.test(name)) return {};
     const isFace = () => faces.has(`${feature}/${name}`);
     faces ??= readFaces(root);
     // In an editor somebody may have begun to use it since.

@@ -44,7 +44,8 @@ function InstrumentViewOnlyTwinListItem({ ticker, tradingType, onPress }: TwinIn
       <CoreView flex={1} gap={8} alignItems="flex-start">
         <TradingTypeLogo tradingType={tradingType} type="horizontal-small" />
         <CoreText.DescriptionLight lineHeight="compact" color="text2">
-          {translate([`instrument.view-only.item.description.${tradingType}`], { instrument: instrument.shortName })}
+          {tradingType !== 'UNKNOWN' &&
+            translate(`instrument.view-only.item.description.${tradingType}`, { instrument: instrument.shortName })}
         </CoreText.DescriptionLight>
       </CoreView>
       <Icon name="direction-direction-forward-thickness-default" size={14} color="icon" />

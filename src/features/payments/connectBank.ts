@@ -37,9 +37,6 @@ export async function readConnectedAccounts(): Promise<Outcome> {
   return first ? { state: 'connected', bankAccounts: [first, ...others] } : { state: 'refused', reason: 'EMPTY_BANK_ACCOUNTS' };
 }
 
-/** For the texts: any other reason gets the general one. */
-export const connectionRefusals = ['EMPTY_BANK_ACCOUNTS', 'INTERNAL_ERROR', 'ACCESS_DENIED'] as const;
-
 export type ConnectionPurpose = 'deposit' | 'withdrawal';
 
 export const getConnectionRefusalText = (reason: string, purpose: ConnectionPurpose, translate: Translate): string =>

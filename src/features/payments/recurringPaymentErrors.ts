@@ -1,10 +1,6 @@
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import type { Translate } from '@/core/l10n/translate';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
-import { refusalReasons } from './refusals';
-
-/** Why a recurring payment wasn't collected. Those without a text of their own are told in general words. */
-export const recurringPaymentErrors = [...refusalReasons, 'ISA_LIMIT_EXCEEDED'] as const;
 
 type Failed = { amount: number; currency?: string; lastPaymentError?: string | null };
 

@@ -22,7 +22,9 @@ export function LimitedTradingFunctionalityFlyoutContent({
 
   const lines = [
     translate(allowReducing ? 'limited-trading.reducing' : 'limited-trading.closing'),
-    reason === 'VULNERABILITY' ? translate('limited-trading.contact') : translate([`limited-trading.reason.${reason}`]),
+    reason === 'VULNERABILITY'
+      ? translate('limited-trading.contact')
+      : reason && reason !== 'UNKNOWN' && translate(`limited-trading.reason.${reason}`),
     deadline && translate('limited-trading.deadline', { date: formatDate(deadline) }),
   ];
   const leave = { text: translate('UIControls.gotIt'), onPress: () => close() };

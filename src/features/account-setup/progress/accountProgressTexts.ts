@@ -22,7 +22,8 @@ export function useGetStepText({ step, isStepCompleted, onStepPress }: TextOptio
   const formatPercent = usePercentFormatter('const-precision', 2);
   const values = { percent: step.name === 'PROMO_INTEREST' ? formatPercent(step.additionalDetails.cumulativeInterestRate) : '' };
   if (!onStepPress) return translateForDealer(`account-progress.other-user.step.${step.name}`, values) ?? '';
-  if (isStepPending(step)) return translate([`account-progress.step.${step.name}.title.pending`]) ?? '';
+  if (isStepPending(step))
+    return translate([`account-progress.step.${step.name}.title.pending`, `account-progress.step.${step.name}.title`]);
   return translateForDealer(`account-progress.step.${step.name}.title${isStepCompleted ? '.completed' : ''}`, values) ?? '';
 }
 

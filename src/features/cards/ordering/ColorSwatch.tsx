@@ -22,7 +22,7 @@ export function ColorSwatch({ color, selected, onSelect }: Props) {
       onPress={() => onSelect(color)}
       role="radio"
       aria-checked={selected}
-      aria-label={t([`cards.color.${color}`])}
+      aria-label={t(`cards.color.${color}`)}
       testID={`color-${color}`}
     >
       <CoreView

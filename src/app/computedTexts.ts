@@ -1,1 +1,0 @@
-export const computedTexts = { 'HeavyLoader.account.{}': ['CASH_ISA', 'CFD', 'CRYPTO', 'EQUITY', 'ISA', 'SIPP', 'UNKNOWN'] };

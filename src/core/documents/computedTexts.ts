@@ -1,2 +1,0 @@
-/** The service names them, and has their texts. */
-export const computedTexts = { 'documents.categories.{}': [] };

@@ -1,4 +1,0 @@
-export const computedTexts = {
-  // The service says which countries there are.
-  'Country.{}': [],
-};
