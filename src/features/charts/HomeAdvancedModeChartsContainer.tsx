@@ -2,7 +2,9 @@ import { replaceEqualDeep } from '@tanstack/query-core';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { useGroup } from '@/core/centralStore/useGroup';
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useDisplayConversionCurrency } from '@/core/l10n/useBgnEurConversion';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { getUsesExtendedQuotesRoom, usePricesAreOldSince } from '@/core/socket/quotes';
@@ -14,10 +16,12 @@ import { useCustomerFact } from '@/core/util/customerFacts';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { ServerTime } from '@/core/util/serverTime';
 import { ChartPeriodNumerical } from '@/features/instruments/candles';
+import type { Instrument } from '@/features/instruments/instrument';
+import { useInstrumentCategoryBasedQuantityFormatter, useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useIsInstrumentEligibleForExtendedHoursPrices } from '@/features/instruments/marketStatus';
-import { usePositions } from '@/store/account/positions';
+import { usePositionsForInstrument } from '@/store/account/positions';
 import {
   PeriodByTradingViewResolution,
   getAdvancedChartInstrumentInfoFromTicker,
@@ -37,6 +41,7 @@ import type {
   AdvancedChartCalls,
   AdvancedChartEvent,
   AdvancedChartHandle,
+  AdvancedChartPosition,
   AdvancedChartPriceAlerts,
   AdvancedChartRef,
 } from './chartProtocol';
@@ -85,13 +90,10 @@ export function HomeAdvancedModeChartsContainer() {
   }, [loads, instrument, isTradable]);
 
   useJoinPositionsRoom(instrument ? [instrument.ticker] : null);
-  const positions = usePositions({ sorted: false });
-  const tradingType = useCustomerFact('tradingType');
-  const conversionCurrency = useDisplayConversionCurrency();
+  const positions = useAdvancedChartPositions(instrument);
   useEffect(() => {
-    if (loads > 0 && tradingType)
-      chart.current?.setPositions(getInstrumentChartPositionLineInfos(positions, tradingType, conversionCurrency));
-  }, [loads, positions, tradingType, conversionCurrency]);
+    if (loads > 0) chart.current?.setPositions(positions);
+  }, [loads, positions]);
 
   // What happened during an outage is missing between the last bar and the next quote.
   useValueDidUpdate(usePricesAreOldSince() !== undefined, (isOld) => isOld || chart.current?.reloadBars());
@@ -183,6 +185,27 @@ export const AdvancedChartContainerSkeleton = () => (
     <Skeleton.Bone flex={1} />
   </Skeleton.Container>
 );
+
+function useAdvancedChartPositions(instrument: Instrument | undefined): readonly AdvancedChartPosition[] {
+  const translate = useTranslate();
+  const positions = usePositionsForInstrument(instrument?.ticker, { sorted: false });
+  const tradingType = useCustomerFact('tradingType');
+  const conversionCurrency = useDisplayConversionCurrency();
+  const formatQuantity = useInstrumentQuantityFormatter(instrument);
+  const formatHolding = useInstrumentCategoryBasedQuantityFormatter(instrument);
+  const formatResult = useAccountCurrencyFormatter('precision-2', 'always');
+  return useMemo(() => {
+    const lines = tradingType ? getInstrumentChartPositionLineInfos(positions, tradingType, conversionCurrency) : [];
+    return lines.map((line, index) => ({
+      ...line,
+      name:
+        tradingType === 'CFD'
+          ? `${translate(line.side > 0 ? 'BuySellView.buy' : 'BuySellView.sell')} ${formatQuantity(Math.abs(line.qty))}`
+          : formatHolding(line.qty),
+      result: formatResult(positions[index]!.ppl),
+    }));
+  }, [positions, tradingType, conversionCurrency, translate, formatQuantity, formatHolding, formatResult]);
+}
 
 /** Sends the running bar with each quote. */
 function LiveBar({ series, chart }: { series: Series; chart: AdvancedChartRef }) {

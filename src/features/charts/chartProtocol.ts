@@ -159,6 +159,12 @@ export type InstrumentChartPositionLineInfo = {
   tpSlAdjustmentFactors?: { profit: number; loss: number };
 };
 
+export type AdvancedChartPosition = InstrumentChartPositionLineInfo & {
+  /** "12.5 shares", or "Buy 0.5" for one of several. */
+  name: string;
+  result: string;
+};
+
 export type AdvancedChartPriceAlerts = Record<
   string,
   { id: string; targetPrice: number; direction: AdvancedChartPriceDirection | null; note: string | null }[]
@@ -209,7 +215,7 @@ export type AdvancedChartCalls = {
   reloadBars: null;
   /** The running bar. */
   updateBar: { ticker: string; resolution: string; direction: AdvancedChartPriceDirection; bar: TradingViewBar; quote: AdvancedChartQuote };
-  setPositions: readonly InstrumentChartPositionLineInfo[];
+  setPositions: readonly AdvancedChartPosition[];
   setPriceAlerts: AdvancedChartPriceAlerts;
   setTemplates: { type: AdvancedChartTemplateType; result: ChartResult<readonly AdvancedChartTemplate[]> };
   setTemplateSaveResult: { type: AdvancedChartTemplateType; result: ChartResult<{ name: string }> };
@@ -230,7 +236,7 @@ export type AdvancedChartHandle = {
   reloadBars: () => void;
   updateBar: (bar: AdvancedChartCalls['updateBar']) => void;
   setInstrument: (ticker: string, info: AdvancedChartInstrumentInfo | null) => void;
-  setPositions: (positions: readonly InstrumentChartPositionLineInfo[]) => void;
+  setPositions: (positions: readonly AdvancedChartPosition[]) => void;
   setPriceAlerts: (alerts: AdvancedChartPriceAlerts) => void;
   setTemplates: (type: AdvancedChartTemplateType, result: ChartResult<readonly AdvancedChartTemplate[]>) => void;
   setTemplateSaveResult: (type: AdvancedChartTemplateType, result: ChartResult<{ name: string }>) => void;

@@ -224,6 +224,9 @@ test('the large chart shows what was drawn on another device, and isn’t told a
   const getShown = () => calls.filter(({ name }) => name === 'loadLayoutConfig').map(({ argument }) => Object(argument).layout.drawings);
   say({ type: 'loaded' });
   await waitFor(() => expect(getShown()).toEqual([['old']]));
+  // What is held isn't an order.
+  const getPositions = () => calls.findLast(({ name }) => name === 'setPositions')?.argument;
+  await waitFor(() => expect(getPositions()).toEqual([expect.objectContaining({ name: expect.stringMatching(/^[\d.]+ shares$/) })]));
   say({ type: 'layoutChanged', data: { tabId: 'a', layout: { drawings: ['here'] } } });
   await read();
   expect(getShown()).toEqual([['old']]);

@@ -1,16 +1,18 @@
-import { type Chart, type KLineData, type OverlayCreate, type Period, init, registerOverlay } from 'klinecharts';
+import { type Chart, type KLineData, type OverlayCreate, type Period, init } from 'klinecharts';
 import type {
   AdvancedChartCalls,
   AdvancedChartInstrumentInfo,
   AdvancedChartPriceDirection,
-  AdvancedChartTemplate,
-  AdvancedChartTemplateType,
   ChartInstrument,
   ChartPageEvent,
 } from '../chartProtocol';
-import { FONT, fade, getChartStyles } from './chartStyles';
+import { createAccountLines } from './accountLines';
+import { FONT, PANE, createTicksBesidePrice, fade, getChartStyles } from './chartStyles';
+import { create, onHold } from './elements';
+import { createMenus } from './menus';
+import { createTemplates } from './templates';
+import { openTradeMenu } from './tradeMenu';
 
-const PANE = 'candle_pane';
 const PAGE_SIZE = 500;
 /** The library's step of a drawing to which nothing is added any more. */
 const FINISHED = -1;
@@ -53,7 +55,26 @@ const signs: Record<string, string> = {
   fibonacciLine: 'M3 4h14M3 8h14M3 12h14M3 16h14',
   brush: 'M3 14c4-9 7 5 14-8',
   removeDrawings: 'm5 5 10 10M15 5 5 15',
+  list: 'm5 8 5 5 5-5',
+  chosen: 'm4 10 4 4 8-9',
 };
+const getSign = (name: string) =>
+  `<svg viewBox="0 0 20 20" width="20" height="20" fill="none" stroke="currentColor" stroke-width="1.6"><path d="${signs[name]}"/></svg>`;
+
+/** Pressed again, it is no longer chosen. */
+function addOption(menu: HTMLElement, label: string, isChosen: boolean, onChange: (isChosen: boolean) => void): void {
+  const option = create('button', menu, {
+    className: 'option',
+    textContent: label,
+    ariaPressed: String(isChosen),
+    onclick() {
+      isChosen = !isChosen;
+      option.ariaPressed = String(isChosen);
+      onChange(isChosen);
+    },
+  });
+  option.insertAdjacentHTML('beforeend', getSign('chosen'));
+}
 
 const isList = (value: unknown): value is unknown[] => Array.isArray(value);
 
@@ -80,48 +101,6 @@ const getDateOptions = (template: string): Intl.DateTimeFormatOptions => ({
   ...(template.includes('HH') && { hour: '2-digit', minute: '2-digit' }),
 });
 
-function create<Name extends 'div' | 'button' | 'select' | 'option' | 'form' | 'input'>(
-  name: Name,
-  parent: HTMLElement,
-  properties: Record<string, unknown> = {},
-): HTMLElementTagNameMap[Name] {
-  const element = Object.assign(document.createElement(name), properties);
-  parent.append(element);
-  return element;
-}
-
-const HOLD = 700;
-
-/** For a right click or a finger that rests. Phones that don't tell of the latter are helped. */
-function onHold(element: HTMLElement, open: (y: number) => void): void {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  let start = { x: 0, y: 0 };
-  const stop = () => clearTimeout(timer);
-  const openAt = (clientY: number) => open(clientY - element.getBoundingClientRect().top);
-  element.addEventListener('contextmenu', (event) => {
-    event.preventDefault();
-    stop();
-    openAt(event.clientY);
-  });
-  const options = { capture: true, passive: true };
-  element.addEventListener(
-    'touchstart',
-    ({ touches: [touch, second], target }) => {
-      stop();
-      if (!touch || second || !(target instanceof HTMLCanvasElement)) return;
-      start = { x: touch.clientX, y: touch.clientY };
-      timer = setTimeout(openAt, HOLD, touch.clientY);
-    },
-    options,
-  );
-  element.addEventListener(
-    'touchmove',
-    ({ touches: [touch] }) => touch && Math.hypot(touch.clientX - start.x, touch.clientY - start.y) > 8 && stop(),
-    options,
-  );
-  for (const name of ['touchend', 'touchcancel']) element.addEventListener(name, stop, options);
-}
-
 export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEvent) => void) {
   let chart: Chart | undefined;
   let configuration: AdvancedChartCalls['configureAdvanced'];
@@ -132,24 +111,20 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   let pausedUntil = 0;
   let answer: { oldest: number | null; callback: (bars: KLineData[], more: { forward: boolean }) => void } | undefined;
   let push: ((bar: KLineData) => void) | undefined;
-  let positions: AdvancedChartCalls['setPositions'] = [];
-  let alerts: AdvancedChartCalls['setPriceAlerts'] = {};
-  let drawnPositions = '';
-  /** Under a finger: what comes meanwhile is drawn when it is let go. */
-  let isLineHeld = false;
   /** The drawing beneath what opens the menu, and the one with its points on display. */
   let pointedDrawing: string | undefined;
   let chosenDrawing: string | undefined;
-  const templates: Partial<Record<AdvancedChartTemplateType, readonly AdvancedChartTemplate[]>> = {};
   let saving: ReturnType<typeof setTimeout> | undefined;
   /** While a layout is being drawn, its drawings don't count as changes. */
   let isLoading = false;
-  let bar: HTMLElement;
-  let plot: HTMLElement;
+  const bar = document.createElement('div');
+  const plot = document.createElement('div');
+  const menus = createMenus(plot);
 
   const text = (name: string) => configuration.texts[name] ?? name;
+  const getPrecision = () => Math.round(Math.log10(info?.pricescale ?? 100));
   const formatPrice = (price: number) => {
-    const digits = Math.round(Math.log10(info?.pricescale ?? 100));
+    const digits = getPrecision();
     return price.toLocaleString(configuration.languageCode, { minimumFractionDigits: digits, maximumFractionDigits: digits });
   };
 
@@ -215,7 +190,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     create('button', menu, {
       textContent: text('removeDrawing'),
       onclick() {
-        closeMenu();
+        menus.close();
         chart?.removeOverlay({ id });
       },
     });
@@ -229,62 +204,55 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     }
   }
 
-  /** With every price come the positions again. A line that is drawn anew slips from under a finger. */
-  function updateLines(): void {
-    const next = JSON.stringify(
-      positions.map(({ id, symbol, avgPrice, qty, takeProfit, stopLoss, pl }) => [id, symbol, avgPrice, qty, takeProfit, stopLoss, pl < 0]),
-    );
-    if (next !== drawnPositions) drawLines();
-    drawnPositions = next;
+  const lines = createAccountLines({
+    getChart: () => chart,
+    getTicker: () => layout?.ticker,
+    getColors: () => configuration.colors,
+    text,
+    formatPrice,
+    tell,
+    openMenu,
+  });
+
+  function openMenu(y: number): void {
+    lines.release();
+    const drawing = pointedDrawing;
+    pointedDrawing = undefined;
+    // Beneath what stands there meanwhile is no price.
+    if (!layout || !chart || !isSeriesDrawn()) return;
+    const current = chart;
+    openTradeMenu(y, {
+      menus,
+      text,
+      tell,
+      formatPrice,
+      getPrice: (at) => (current.convertFromPixel([{ y: at }], { paneId: PANE }) as { value?: number }[])[0]?.value ?? 0,
+      latestPrice: current.getDataList().at(-1)?.close ?? 0,
+      precision: getPrecision(),
+      instrument: layout,
+      info,
+      positions: lines.getPositions(),
+      alerts: lines.getAlerts(),
+      canTrade: configuration.tradingInfo !== undefined,
+      addOthers: (menu) => addRemoval(menu, drawing),
+    });
   }
 
-  const getY = (value: number) => (chart?.convertToPixel({ value }, { paneId: PANE }) as { y?: number } | undefined)?.y ?? 0;
-  type Position = AdvancedChartCalls['setPositions'][number];
-  const isShownPosition = ({ symbol }: Position) => symbol.toUpperCase() === layout?.ticker.toUpperCase();
-  const describePosition = ({ side, qty }: Position) => {
-    const quantity = Math.abs(qty).toLocaleString(configuration.languageCode, { maximumFractionDigits: info?.quantityPrecision ?? 10 });
-    return `${text(side > 0 ? 'buy' : 'sell')} ${quantity}`;
-  };
-
-  function drawLines(): void {
-    if (isLineHeld) return;
-    chart?.removeOverlay({ groupId: 'account' });
-    if (!layout) return;
-    const { colors } = configuration;
-    const { ticker } = layout;
-    const add = (price: number, label: string, color: string, onMoved?: (price: number) => void) =>
-      chart?.createOverlay({
-        name: 'level',
-        groupId: 'account',
-        lock: !onMoved,
-        points: [{ value: price, timestamp: chart.getDataList().at(-1)?.timestamp }],
-        extendData: { label, color, isMovable: onMoved !== undefined },
-        onPressedMoveStart: () => (isLineHeld = true),
-        onPressedMoveEnd({ overlay: { points } }) {
-          isLineHeld = false;
-          const value = points[0]?.value ?? 0;
-          if (value === price) openTradeMenu(getY(price));
-          else if (value > 0) onMoved?.(value);
-          drawLines();
-        },
-      });
-    for (const position of positions) {
-      if (!isShownPosition(position)) continue;
-      const { id, avgPrice, pl, takeProfit, stopLoss } = position;
-      add(avgPrice, describePosition(position), pl < 0 ? colors.negative : colors.positive);
-      // Let go, it opens the ticket: there the customer sees what the new price comes to, and confirms it.
-      const move = (prices: { takeProfitPrice?: number; stopLossPrice?: number }) =>
-        tell({ type: 'showTradeDialog', data: { ticker, positionId: id, ...prices } });
-      if (takeProfit) add(takeProfit, text('takeProfit'), colors.positive, (takeProfitPrice) => move({ takeProfitPrice }));
-      if (stopLoss) add(stopLoss, text('stopLoss'), colors.negative, (stopLossPrice) => move({ stopLossPrice }));
-    }
-    for (const alert of alerts[ticker] ?? []) {
-      add(alert.targetPrice, text('priceAlert'), colors.brand, (targetPrice) => {
-        alert.targetPrice = targetPrice;
-        tell({ type: 'changePriceAlertTargetPrice', data: { id: alert.id, targetPrice } });
-      });
-    }
-  }
+  const templates = createTemplates({
+    menus,
+    text,
+    tell,
+    read: (type) => (type === 'DRAWING' ? readDrawings() : layout?.indicators),
+    apply(type, stored) {
+      if (!layout) return;
+      if (type === 'DRAWING') {
+        readLayout({ drawings: stored }, layout).drawings.forEach(draw);
+        return keepDrawings();
+      }
+      change({ indicators: readLayout({ indicators: stored }, layout).indicators });
+      showIndicators(layout.indicators);
+    },
+  });
 
   function applyStyles(): void {
     if (!chart) return;
@@ -322,37 +290,10 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
 
   function start(): void {
     root.classList.add('advanced');
-    bar = create('div', root, { className: 'bar' });
-    plot = create('div', root, { className: 'plot' });
-    registerOverlay<{ label: string; color: string; isMovable: boolean }>({
-      name: 'level',
-      totalStep: 2,
-      createPointFigures({ coordinates: [point], bounding: { width }, overlay: { extendData, points } }) {
-        const y = point?.y ?? 0;
-        const { label, color, isMovable } = extendData;
-        // Its menu opens as anywhere in the chart.
-        const ignoreEvent: true | ['onRightClick'] = isMovable ? ['onRightClick'] : true;
-        return [
-          {
-            type: 'line',
-            attrs: {
-              coordinates: [
-                { x: 0, y },
-                { x: width, y },
-              ],
-            },
-            styles: { color, style: 'dashed' },
-            ignoreEvent,
-          },
-          {
-            type: 'text',
-            attrs: { x: 10, y, text: isMovable ? `${label} ${formatPrice(points[0]?.value ?? 0)}` : label, baseline: 'middle' },
-            styles: { color: configuration.colors.background, backgroundColor: color, borderRadius: 8 },
-            ignoreEvent,
-          },
-        ];
-      },
-    });
+    bar.className = 'bar';
+    plot.className = 'plot';
+    root.append(bar, plot);
+    lines.register();
     const created = init(plot, {
       timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,
       thousandsSeparator: { format: (value) => formatPrice(Number(value)) },
@@ -376,8 +317,9 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       subscribeBar: ({ callback }) => void (push = callback),
       unsubscribeBar: () => void (push = undefined),
     });
+    created.overrideYAxis({ paneId: PANE, createTicks: createTicksBesidePrice(() => created) });
     new ResizeObserver(() => created.resize()).observe(plot);
-    onHold(plot, openTradeMenu);
+    onHold(plot, openMenu);
     // What was drawn last is kept, however the page ends.
     addEventListener('pagehide', () => saving && save());
     addEventListener('keydown', ({ key, target }) => {
@@ -388,239 +330,63 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
 
   function drawBar(): void {
     if (!layout) return;
-    const { resolution, isLine, indicators: chosen } = layout;
+    const { resolution, isLine } = layout;
     bar.replaceChildren();
-    const button = (name: string, onclick: () => void) => {
-      const element = create('button', bar, { title: text(name), onclick });
+    const button = (name: string, onclick: (opener: HTMLElement) => void) => {
+      const element = create('button', bar, { title: text(name), onclick: () => onclick(element) });
       element.setAttribute('aria-label', text(name));
-      element.innerHTML = `<svg viewBox="0 0 20 20" width="20" height="20" fill="none" stroke="currentColor" stroke-width="1.6"><path d="${signs[name]}"/></svg>`;
+      element.innerHTML = getSign(name);
     };
-    const select = (title: string, options: [value: string, label: string][], value: string, onChoose: (value: string) => void) => {
-      const element = create('select', bar, { title });
-      element.setAttribute('aria-label', title);
-      for (const [id, label] of options) create('option', element, { value: id, textContent: label });
-      element.value = value;
-      element.onchange = () => onChoose(element.value);
+    const list = (title: string, label: string, addOptions: (menu: HTMLElement) => void) => {
+      const element = create('button', bar, {
+        title,
+        textContent: label,
+        ariaHasPopup: 'true',
+        onclick: () => addOptions(menus.open(element)),
+      });
+      element.insertAdjacentHTML('beforeend', getSign('list'));
     };
-    select(
-      text('interval'),
-      Object.entries(periods).map(([id, { label }]) => [id, configuration.texts[id] ?? label]),
-      resolution,
-      (next) => {
-        change({ resolution: next });
-        showSeries();
-      },
-    );
+    const getPeriodName = (id: string) => configuration.texts[id] ?? periods[id]!.label;
+    list(text('interval'), getPeriodName(resolution), (menu) => {
+      for (const id in periods) {
+        addOption(menu, getPeriodName(id), id === resolution, () => {
+          menus.close();
+          change({ resolution: id });
+          drawBar();
+          showSeries();
+        });
+      }
+    });
     button(isLine ? 'line' : 'candles', () => {
       change({ isLine: !isLine });
       applyStyles();
       drawBar();
     });
-    const names = Object.keys(indicators).map((name): [string, string] => [name, chosen.includes(name) ? `✓ ${name}` : name]);
-    select(text('indicators'), [['', text('indicators')], ...names], '', (name) => {
-      if (!name) return;
-      change({ indicators: chosen.includes(name) ? chosen.filter((other) => other !== name) : [...chosen, name] });
-      showIndicators(layout?.indicators ?? []);
-      drawBar();
+    list(text('indicators'), text('indicators'), (menu) => {
+      for (const name in indicators) {
+        addOption(menu, name, !!layout?.indicators.includes(name), (isChosen) => {
+          const others = layout?.indicators.filter((other) => other !== name) ?? [];
+          change({ indicators: isChosen ? [...others, name] : others });
+          showIndicators(layout?.indicators ?? []);
+        });
+      }
     });
     for (const name of tools) button(name, () => draw({ name }));
-    button('removeDrawings', () => {
+    button('removeDrawings', (opener) => {
       if (readDrawings().length === 0) return;
       // There is no way back.
-      const menu = openMenu();
+      const menu = menus.open(opener);
       addRemoval(menu, chosenDrawing);
       create('button', menu, {
         textContent: text('removeAllDrawings'),
         onclick() {
-          closeMenu();
+          menus.close();
           for (const name of tools) chart?.removeOverlay({ name });
           keepDrawings();
         },
       });
     });
-    create('button', bar, { textContent: text('templates'), onclick: () => openTemplates(true) });
-  }
-
-  let closeMenu = () => {};
-  function openMenu(): HTMLElement {
-    closeMenu();
-    const menu = create('div', plot, { className: 'menu', tabIndex: -1 });
-    const ending = new AbortController();
-    closeMenu = () => {
-      ending.abort();
-      menu.remove();
-    };
-    // The press that opens it isn't one beside it.
-    setTimeout(() => addEventListener('pointerdown', ({ target }) => !menu.contains(target as Node) && closeMenu(), ending));
-    // Who has the focus hears of keys and of a press beside the chart's own page: a right click doesn't give it.
-    menu.focus({ preventScroll: true });
-    addEventListener('blur', () => closeMenu(), ending);
-    const onKeyDown = (event: KeyboardEvent) => {
-      if (event.key !== 'Escape') return;
-      // It would close the page around the chart too.
-      event.preventDefault();
-      closeMenu();
-    };
-    addEventListener('keydown', onKeyDown, ending);
-    return menu;
-  }
-
-  const templateTypes = {
-    DRAWING: { title: 'drawings', save: 'saveTemplate', read: (): unknown => readDrawings() },
-    INDICATORS: { title: 'indicators', save: 'saveIndicators', read: (): unknown => layout?.indicators },
-  };
-
-  function openTemplates(asksAgain: boolean): void {
-    const menu = openMenu();
-    for (const type of ['DRAWING', 'INDICATORS'] as const) {
-      const { title, save } = templateTypes[type];
-      create('div', menu, { className: 'title', textContent: text(title) });
-      if (!templates[type]) {
-        create('div', menu, { className: 'title', textContent: text('missing') });
-        if (asksAgain) tell({ type: 'getTemplates', data: { type } });
-      }
-      for (const template of templates[type] ?? []) {
-        const { name } = template;
-        const row = create('div', menu, { className: 'row' });
-        create('button', row, { textContent: name, onclick: () => applyTemplate(type, template) });
-        const remove = create('button', row, { textContent: '×', onclick: () => tell({ type: 'deleteTemplate', data: { name, type } }) });
-        remove.setAttribute('aria-label', `${text('deleteTemplate')} ${name}`);
-      }
-      create('button', menu, { className: 'save', textContent: `${text(save)} …`, onclick: () => askTemplateName(type) });
-    }
-  }
-
-  function applyTemplate(type: AdvancedChartTemplateType, { content }: AdvancedChartTemplate): void {
-    closeMenu();
-    if (!layout) return;
-    let stored: unknown;
-    try {
-      stored = JSON.parse(content);
-    } catch {
-      return;
-    }
-    if (type === 'DRAWING') {
-      readLayout({ drawings: stored }, layout).drawings.forEach(draw);
-      return keepDrawings();
-    }
-    change({ indicators: readLayout({ indicators: stored }, layout).indicators });
-    showIndicators(layout.indicators);
-    drawBar();
-  }
-
-  function askTemplateName(type: AdvancedChartTemplateType): void {
-    const { save, read } = templateTypes[type];
-    const form = create('form', openMenu());
-    const input = create('input', form, { placeholder: text(save), required: true, maxLength: 40 });
-    form.onsubmit = (event) => {
-      event.preventDefault();
-      tell({ type: 'saveTemplate', data: { name: input.value, type, content: JSON.stringify(read()) } });
-      closeMenu();
-    };
-    input.focus();
-  }
-
-  /** Each entry only asks the app: there the customer sees what they order. */
-  function openTradeMenu(y: number): void {
-    // A finger that rests is taken from the library, which doesn't say so.
-    isLineHeld = false;
-    const drawing = pointedDrawing;
-    pointedDrawing = undefined;
-    // Beneath what stands there meanwhile is no price.
-    if (!layout || !chart || root.classList.contains('waiting')) return;
-    const { ticker } = layout;
-    const value = (chart.convertFromPixel([{ y }], { paneId: PANE }) as { value?: number }[])[0]?.value ?? 0;
-    const price = Number(value.toFixed(Math.round(Math.log10(info?.pricescale ?? 100))));
-    if (price <= 0) return;
-    const menu = openMenu();
-    const add = (name: string, message: ChartPageEvent, position = '') =>
-      create('button', menu, {
-        textContent: text(name)
-          .replace('{price}', formatPrice(price))
-          .replace('{name}', info?.name ?? ticker)
-          .replace('{position}', position),
-        onclick() {
-          closeMenu();
-          tell(message);
-        },
-      });
-    const near = Math.abs(value - ((chart.convertFromPixel([{ y: y + 10 }], { paneId: PANE }) as { value?: number }[])[0]?.value ?? 0));
-    const isNear = (level: number | undefined) => level !== undefined && Math.abs(level - value) < near;
-    const addTitle = (line: string) => create('div', menu, { className: 'title', textContent: line });
-    for (const { id, targetPrice } of alerts[ticker] ?? []) {
-      if (!isNear(targetPrice)) continue;
-      addTitle(`${text('priceAlert')} ${formatPrice(targetPrice)}`);
-      add('editPriceAlert', { type: 'editPriceAlert', data: { id } });
-      add('removePriceAlert', { type: 'cancelPriceAlert', data: { id } });
-    }
-    for (const position of positions) {
-      const { id: positionId, avgPrice, takeProfit, stopLoss } = position;
-      if (!isShownPosition(position) || !configuration.tradingInfo) continue;
-      const addEdit = () => add('edit', { type: 'showTradeDialog', data: { ticker, positionId } });
-      const addOrder = (type: 'take-profit' | 'stop-loss', label: string, level: number | undefined) => {
-        if (!level || !isNear(level)) return;
-        addTitle(`${text(label)} ${formatPrice(level)}`);
-        addEdit();
-        add('cancelOrder', { type: 'cancelOrder', data: { positionId, type } });
-      };
-      addOrder('take-profit', 'takeProfit', takeProfit);
-      addOrder('stop-loss', 'stopLoss', stopLoss);
-      if (!isNear(avgPrice) || !position.hasSellableQuantity) continue;
-      addTitle(`${describePosition(position)} ${formatPrice(avgPrice)}`);
-      const isCfd = info?.tradingType === 'CFD';
-      if (isCfd) addEdit();
-      add(isCfd ? 'closePosition' : 'sell', { type: 'closePosition', data: { positionId, needsConfirmation: true } });
-    }
-    if (menu.childElementCount === 0) {
-      addRemoval(menu, drawing);
-      addOrders(price, add);
-    }
-    menu.style.top = `${Math.max(0, Math.min(y, plot.clientHeight - menu.offsetHeight - 10))}px`;
-  }
-
-  function addOrders(price: number, add: (name: string, message: ChartPageEvent, position?: string) => void): void {
-    if (!layout || !chart) return;
-    const { ticker } = layout;
-    const at = { ticker, initialPrice: price };
-    const isAbove = price > (chart.getDataList().at(-1)?.close ?? 0);
-    // Only CFDs can be sold by who has none.
-    const canSell = positions.some((position) => isShownPosition(position) && position.hasSellableQuantity);
-    if (info?.tradable && configuration.tradingInfo) {
-      if (info.tradingType === 'CFD') {
-        // An order the other way would leave it open.
-        for (const position of positions.filter(isShownPosition)) {
-          const data = { ticker, positionId: position.id };
-          const isGain = isAbove === position.side > 0;
-          if (isGain)
-            add('takeProfitAt', { type: 'showTradeDialog', data: { ...data, takeProfitPrice: price } }, describePosition(position));
-          else add('stopLossAt', { type: 'showTradeDialog', data: { ...data, stopLossPrice: price } }, describePosition(position));
-        }
-        const order = { needsConfirmation: true, quantity: null };
-        add('marketBuyText', { type: 'createCfdMarketOrder', data: { ticker, direction: 'buy', ...order } });
-        add('marketSellText', { type: 'createCfdMarketOrder', data: { ticker, direction: 'sell', ...order } });
-        add(isAbove ? 'stopBuyText' : 'limitBuyText', { type: 'createCfdLimitStopBuyOrder', data: at });
-        add(isAbove ? 'limitSellText' : 'stopSellText', { type: 'createCfdLimitStopSellOrder', data: at });
-      } else if (info.tradingType === 'CRYPTO') {
-        add('marketBuyText', { type: 'createCryptoMarketOrder', data: { ticker, direction: 'buy' } });
-        if (canSell) add('marketSellText', { type: 'createCryptoMarketOrder', data: { ticker, direction: 'sell' } });
-        if (!isAbove) add('limitBuyText', { type: 'createCryptoLimitBuyOrder', data: at });
-        else if (canSell) add('limitSellText', { type: 'createCryptoLimitSellOrder', data: at });
-      } else {
-        add('marketBuyText', { type: 'createEquityMarketOrder', data: { ticker, direction: 'buy' } });
-        if (canSell) add('marketSellText', { type: 'createEquityMarketOrder', data: { ticker, direction: 'sell' } });
-        add(isAbove ? 'stopBuyText' : 'limitBuyText', {
-          type: isAbove ? 'createEquityStopBuyOrder' : 'createEquityLimitBuyOrder',
-          data: at,
-        });
-        if (canSell) {
-          add(isAbove ? 'limitSellText' : 'stopSellText', {
-            type: isAbove ? 'createEquityLimitSellOrder' : 'createEquityStopSellOrder',
-            data: at,
-          });
-        }
-      }
-    }
-    add('createPriceAlert', { type: 'createPriceAlert', data: { ticker, targetPrice: price, direction: layout.direction } });
+    const opener = create('button', bar, { textContent: text('templates'), onclick: () => templates.open(opener) });
   }
 
   const isSeriesDrawn = () => !root.classList.contains('waiting');
@@ -638,7 +404,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     answer = undefined;
     plot.dataset.missing = '';
     root.classList.add('waiting');
-    chart.setSymbol({ ticker: layout.ticker, pricePrecision: Math.round(Math.log10(info?.pricescale ?? 100)) });
+    chart.setSymbol({ ticker: layout.ticker, pricePrecision: getPrecision() });
     chart.setPeriod(periods[layout.resolution]!.period);
   }
 
@@ -656,16 +422,9 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     next.drawings.forEach(draw);
     drawBar();
     tell({ type: 'instrumentRequested', data: { ticker: next.ticker } });
-    for (const type of ['DRAWING', 'INDICATORS'] as const) tell({ type: 'getTemplates', data: { type } });
+    templates.request();
     // Listeners of what was removed are called in a moment.
     setTimeout(() => (isLoading = false), 50);
-  }
-
-  function showTemplateResult({ type, result }: AdvancedChartCalls['setTemplateSaveResult']): void {
-    if (result.ok) return tell({ type: 'getTemplates', data: { type } });
-    // The app has told of the limit.
-    if (result.error.name === 'MaxTemplatesLimitReached') return;
-    create('div', openMenu(), { className: 'title', textContent: text('templateFailed') }).setAttribute('role', 'alert');
   }
 
   const isShown = ({ ticker, resolution, direction }: { ticker: string; resolution: string; direction: string }) =>
@@ -677,7 +436,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       if (!chart) start();
       applyStyles();
       drawBar();
-      drawLines();
+      lines.draw();
     },
     loadLayoutConfig({ layout: stored, tabId: id, ...instrument }: AdvancedChartCalls['loadLayoutConfig']) {
       show(readLayout(stored, instrument), id);
@@ -688,9 +447,8 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     setInstrument({ ticker, info: next }: AdvancedChartCalls['setInstrument']) {
       if (layout?.ticker !== ticker) return;
       info = next;
-      const precision = Math.round(Math.log10(next?.pricescale ?? 100));
-      if (chart?.getSymbol()?.pricePrecision !== precision) showSeries();
-      drawLines();
+      if (chart?.getSymbol()?.pricePrecision !== getPrecision()) showSeries();
+      lines.draw();
     },
     setBars({ bars, hasReachedEnd, ...series }: AdvancedChartCalls['setBars']) {
       if (!answer || !isShown(series)) return;
@@ -711,7 +469,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       // Without bars the price scale would be made up.
       plot.dataset.missing = hasFailed ? text('missing') : '';
       root.classList.toggle('waiting', hasFailed);
-      drawLines();
+      lines.draw();
     },
     reloadBars() {
       chart?.resetData();
@@ -719,24 +477,13 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     updateBar({ bar: { time, ...rest }, ...series }: AdvancedChartCalls['updateBar']) {
       if (isShown(series)) push?.({ timestamp: time, ...rest });
     },
-    setPositions(next: AdvancedChartCalls['setPositions']) {
-      positions = next;
-      updateLines();
-    },
-    setPriceAlerts(next: AdvancedChartCalls['setPriceAlerts']) {
-      alerts = next;
-      drawLines();
-    },
-    setTemplates({ type, result }: AdvancedChartCalls['setTemplates']) {
-      if (!result.ok) return;
-      const isOpen = plot.querySelector('.menu .save') !== null;
-      templates[type] = result.data;
-      if (isOpen) openTemplates(false);
-    },
-    setTemplateSaveResult: showTemplateResult,
-    setTemplateDeleteResult: showTemplateResult,
+    setPositions: lines.setPositions,
+    setPriceAlerts: lines.setAlerts,
+    setTemplates: templates.set,
+    setTemplateSaveResult: templates.showResult,
+    setTemplateDeleteResult: templates.showResult,
     onOrderDialogClosed() {
-      drawLines();
+      lines.draw();
     },
   };
 }

@@ -1,5 +1,9 @@
-import type { DeepPartial, Styles } from 'klinecharts';
+import type { AxisCreateTicksCallback, Chart, DeepPartial, Styles } from 'klinecharts';
 import type { ChartColors } from '../chartProtocol';
+
+export const PANE = 'candle_pane';
+/** Of a tag with one line of text. */
+export const LABEL_HEIGHT = 18;
 
 export const FONT = 'ZelvioSans, -apple-system, "Segoe UI", Roboto, "Helvetica Neue", Arial, sans-serif';
 
@@ -72,3 +76,18 @@ export function getChartStyles({ positive, negative, weakText, stroke, inverted,
     },
   } satisfies DeepPartial<Styles>;
 }
+
+/** Numbers don't look out from beneath the pill of the latest price. It moves more often than they are made. */
+export const createTicksBesidePrice =
+  (getChart: () => Chart | undefined): AxisCreateTicksCallback =>
+  ({ defaultTicks }) =>
+    defaultTicks.map(({ coord, value, text }) => ({
+      coord,
+      value,
+      get text() {
+        const chart = getChart();
+        const price = chart?.getDataList().at(-1)?.close;
+        const { y = -Infinity } = (chart?.convertToPixel({ value: price }, { paneId: PANE }) ?? {}) as { y?: number };
+        return Math.abs(y - coord) < LABEL_HEIGHT - 2 ? '' : text;
+      },
+    }));

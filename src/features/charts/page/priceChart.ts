@@ -9,13 +9,11 @@ import {
   registerOverlay,
 } from 'klinecharts';
 import type { ChartConfig, ChartData, ChartUpdate, LightweightChartEvent, PageCandle } from '../chartProtocol';
-import { FONT, fade, getChartStyles } from './chartStyles';
+import { FONT, LABEL_HEIGHT, PANE, createTicksBesidePrice, fade, getChartStyles } from './chartStyles';
 import { startScrubbing } from './scrub';
 
-const PANE = 'candle_pane';
 /** Between the last point and the edge, so that its dot is whole. */
 const RIGHT_GAP = 12;
-const LABEL_HEIGHT = 18;
 const LETTER_WIDTH = 6.8;
 const PILL_LETTER_WIDTH = 5.8;
 /** In view when nobody says which span of time should be. */
@@ -268,7 +266,11 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       needDefaultPointFigure: false,
       zLevel: 10,
     });
-    for (const action of ['onScroll', 'onZoom'] as const) created.subscribeAction(action, () => requestAnimationFrame(follow));
+    const onMoved = () => {
+      follow();
+      readAgain();
+    };
+    for (const action of ['onScroll', 'onZoom'] as const) created.subscribeAction(action, () => requestAnimationFrame(onMoved));
     let width = root.clientWidth;
     new ResizeObserver(() => {
       // It reports the size at the start too.
@@ -279,7 +281,7 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       // The library measures itself anew a moment later: until then it tells its old width.
       if (isFitted) queueMicrotask(fitView);
     }).observe(root);
-    startScrubbing(root, {
+    const readAgain = startScrubbing(root, {
       readsAtOnce: isArea,
       isOnScale: (x) => x >= getWidth(),
       onMove(x) {
@@ -313,6 +315,7 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       chart.overrideYAxis({
         paneId: PANE,
         gap: { top: next.headerHeight + LABEL_HEIGHT + 10, bottom: LABEL_HEIGHT + 10 },
+        createTicks: createTicksBesidePrice(() => chart),
         createRange({ defaultRange }) {
           const { from, to } = getView();
           const seconds = bars.slice(from, to).flatMap(({ second }) => second ?? []);

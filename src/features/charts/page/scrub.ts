@@ -11,16 +11,21 @@ type Scrub = {
   onEnd: () => void;
 };
 
-/** Reads the chart under a finger or a mouse, and leaves drags up and down to the page around it. */
-export function startScrubbing(element: HTMLElement, { readsAtOnce, isOnScale, onMove, onEnd }: Scrub): void {
+/**
+ * Reads the chart under a finger or a mouse, and leaves drags up and down to the page around it. What it returns reads anew: another point
+ * may lie there once the chart has moved.
+ */
+export function startScrubbing(element: HTMLElement, { readsAtOnce, isOnScale, onMove, onEnd }: Scrub): () => void {
   let start: { x: number; y: number } | undefined;
   let mode: 'undecided' | 'reading' | 'scrolling' | 'dragging' = 'undecided';
   let timer: ReturnType<typeof setTimeout>;
   const getX = (clientX: number) => clientX - element.getBoundingClientRect().left;
 
+  let readX = 0;
   const read = (clientX: number) => {
     clearTimeout(timer);
     mode = 'reading';
+    readX = clientX;
     onMove(getX(clientX));
   };
   const end = () => {
@@ -73,4 +78,7 @@ export function startScrubbing(element: HTMLElement, { readsAtOnce, isOnScale, o
     else end();
   });
   element.addEventListener('pointerleave', ({ pointerType }) => pointerType === 'mouse' && end());
+  return () => {
+    if (mode === 'reading') read(readX);
+  };
 }
