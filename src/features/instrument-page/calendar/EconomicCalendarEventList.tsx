@@ -9,12 +9,14 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import type { EconomicCalendarEvent } from '@/core/schemas/economicCalendar';
-import { EmptyState } from '@/core/ui/components/EmptyState';
 import { useHasHeaderSeparator } from '@/core/ui/components/headerSeparator';
+import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
+import { EventsMsImage } from '@/core/ui/images/communityImages';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -23,6 +25,7 @@ import { toCalendarDate } from '@/core/util/calendarDate';
 import { EmptyArray } from '@/core/util/empty';
 import { Time } from '@/core/util/time';
 import { economicCalendarEventDetailsScreen } from '../calendarScreens';
+import { filterCalendarEvents, showNextEvents } from './calendarDays';
 import {
   formatLegacyEconomicCalendarEventTime,
   getEconomicCalendarEventPriorityMappedToString,
@@ -41,20 +44,6 @@ const {
   selectors: { selectEntities, selectGroupProp },
   actions: { group, global },
 } = economicCalendarEventsSlice;
-
-type Filters = Pick<ReturnType<typeof selectCalendarGlobal>, 'impactFilters' | 'currencyFilters'>;
-
-export function filterCalendarEvents(
-  events: readonly EconomicCalendarEvent[],
-  { impactFilters, currencyFilters }: Filters,
-): readonly EconomicCalendarEvent[] {
-  if (impactFilters.length === 0 && currencyFilters.length === 0) return events;
-  return events.filter(
-    ({ priority, currency }) =>
-      (impactFilters.length === 0 || impactFilters.includes(priority)) &&
-      (currencyFilters.length === 0 || currencyFilters.includes(currency)),
-  );
-}
 
 const PAUSE_AFTER_FAILURE = 10 * Time.SECOND;
 
@@ -137,14 +126,30 @@ export function EconomicCalendarEventList() {
 
 const Separator = () => <HorizontalSeparator marginHorizontal={20} />;
 
-const createEmpty = (textKey: string) => () => (
-  <CoreView height={300}>
-    <EmptyState textKey={textKey} />
-  </CoreView>
-);
-const Empty = createEmpty('ECalendar.no-events');
+function Empty() {
+  const translate = useTranslate();
+  return (
+    <CoreView paddingBottom={20} gap={10} alignItems="center">
+      <PresentationView ImageComponent={EventsMsImage} title={translate('ECalendar.no-events')} />
+      <CoreButton.SecondarySmall text={translate('ECalendar.next-events')} onPress={showNextEvents} />
+    </CoreView>
+  );
+}
+
 /** The filters are kept, and may be older than the customer's memory of them. */
-const NoMatch = createEmpty('Search.noResultsFiltersActive');
+function NoMatch() {
+  const translate = useTranslate();
+  const clearFilters = () => {
+    dispatch(global.setImpactFilters([]));
+    dispatch(global.setCurrencyFilters([]));
+  };
+  return (
+    <CoreView paddingBottom={20} gap={10} alignItems="center">
+      <PresentationView ImageComponent={EventsMsImage} title={translate('Search.noResultsFiltersActive')} />
+      <CoreButton.SecondarySmall text={translate('UIControls.clearFilters')} onPress={clearFilters} />
+    </CoreView>
+  );
+}
 
 const renderEvent = ({ item }: { item: EconomicCalendarEvent }) => <EventRow event={item} />;
 

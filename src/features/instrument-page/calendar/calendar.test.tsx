@@ -6,7 +6,7 @@ import { translate } from '@/core/l10n/translate';
 import { addDays, getToday } from '@/core/util/calendarDate';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { type CalendarEvent, type EconomicEvent, useGetCalendarEvents, useGetCalendarEventsForInstrument } from '../calendarEvents';
 import { instrumentPage } from '../registerInstrumentPage';
 import { CalendarEventDetailsScreen } from './CalendarEventDetailsScreen';
@@ -141,6 +141,16 @@ test('the list shows the chosen day, and what passes the filters', async () => {
   expect(await screen.findAllByText('Forecast')).toHaveLength(readDay()!.length);
   act(() => dispatch(global.setCurrencyFilters(['NZD'])));
   expect(await screen.findByText('Nothing found with these filters.')).toBeTruthy();
+  await pressButton('Clear filters');
+  expect(await screen.findAllByText('Forecast')).toHaveLength(readDay()!.length);
+});
+
+test('a day without events leads to the next one that has some', async () => {
+  const saturday = new Date(2026, 11, 26).getTime();
+  act(() => dispatch(global.setSelectedDateTimestamp(saturday)));
+  renderInApp(<EconomicCalendarEventList />);
+  await pressButton('Show the next events');
+  expect((await screen.findAllByText('Forecast')).length).toBeGreaterThan(0);
 });
 
 test('a day that was read before one of its figures was due is read anew, and keeps its list meanwhile', async () => {

@@ -1,16 +1,13 @@
-import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FilterIconButton } from '@/core/ui/components/FilterIconButton';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { datePickerScreen } from '@/core/ui/datePicker/datePickerScreen';
-import { type CalendarDate, toCalendarDate, toDeviceDate } from '@/core/util/calendarDate';
+import { toCalendarDate } from '@/core/util/calendarDate';
+import { selectCalendarDate } from './calendarDays';
 import { getCalendarMaximumDate, getEconomicCalendarMinimumDate } from './calendarEventTexts';
 import { economicCalendarEventFiltersFlyout } from './economicCalendarEventFiltersFlyout';
-import { economicCalendarEventsSlice, selectCalendarDay, selectCalendarGlobal } from './economicCalendarEventsSlice';
-
-function selectDate(date: CalendarDate): void {
-  dispatch(economicCalendarEventsSlice.actions.global.setSelectedDateTimestamp(toDeviceDate(date).getTime()));
-}
+import { selectCalendarDay, selectCalendarGlobal } from './economicCalendarEventsSlice';
 
 export function DatePickerHandle() {
   const day = useReduxState(selectCalendarDay);
@@ -19,7 +16,7 @@ export function DatePickerHandle() {
       initiallySelectedDate: toCalendarDate(day),
       minDate: getEconomicCalendarMinimumDate(),
       maxDate: getCalendarMaximumDate(),
-      onSelect: selectDate,
+      onSelect: selectCalendarDate,
     }),
     { preferredSide: 'top', preferredAlignment: 'center' },
   );

@@ -3,11 +3,11 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { call, pause, put, select, spawn, underLoader } from '@/core/centralStore/effects';
 import { getCalendarEventLoader, getFetchEconomicCalendarEventDetails } from '@/core/centralStore/loaders';
 import { DateFormatters } from '@/core/l10n/dateFormatters';
-import { localisationStore } from '@/core/l10n/localisationStore';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import type { CalendarDate } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
-import { getDeviceTimeZone } from '@/platform/timeZone';
-import { useGetCalendarEvent, useGetCalendarEvents } from '../../calendarEvents';
+import { useGetCalendarEvent } from '../../calendarEvents';
+import { readCalendarDay } from '../calendarDays';
 import { isFigureDue } from '../calendarEventTexts';
 import { type EconomicCalendarRoot, economicCalendarEventsSlice, selectCalendarResets } from '../economicCalendarEventsSlice';
 
@@ -42,13 +42,7 @@ function* readDay(groupId: string, isKnown = false) {
   if (!day) return;
   if (day.streamType === 'date') {
     const now = ServerTime.now();
-    const result = yield* call(useGetCalendarEvents.execute, {
-      path: {
-        language: localisationStore.getState().currentTranslationLanguageCode,
-        date: DateFormatters.universal['1970-01-01'](day.dateTimestamp ?? NaN),
-      },
-      query: { timeZone: getDeviceTimeZone() ?? 'UTC' },
-    });
+    const result = yield* call(readCalendarDay, DateFormatters.universal['1970-01-01'](day.dateTimestamp ?? NaN) as CalendarDate);
     if (!(yield* select(selectGroup(groupId)))) return;
     if (!result.ok) return isKnown ? undefined : yield* put(group.setFetchStatus(groupId, 'fail'));
     readAt.set(groupId, now);
