@@ -66,8 +66,15 @@ export function answerValueChart(service: Service): void {
   for (const endpoint of [useGetEquityPortfolioChartSnapshots, useGetCryptoPortfolioChartSnapshots]) {
     service.answer(endpoint, ({ account, query, body: { livePointData } }) => {
       const period = query.get('period') as PerformanceChartInterval;
-      const opened = Math.min(now(), ...ledger.entries(account.id).map(({ at }) => at));
-      const closes = ledger.holdings(account.id).flatMap(({ ticker }) => market.getReferencePrice(ticker)?.at ?? []);
+      const entries = ledger.entries(account.id);
+      const opened = Math.min(now(), ...entries.map(({ at }) => at));
+      // What has been sold since its close belongs to the day as well.
+      const held = new Set(ledger.holdings(account.id).map(({ ticker }) => ticker));
+      const closes = [...new Set(entries.flatMap(({ ticker }) => ticker ?? []))].flatMap((ticker) => {
+        const close = market.getReferencePrice(ticker)?.at;
+        const isOfDay = held.has(ticker) || entries.some((entry) => entry.ticker === ticker && entry.at > (close ?? Infinity));
+        return close && isOfDay ? [close] : [];
+      });
       const dayStart = period === 'LAST_DAY' ? Math.max(...closes) : -Infinity;
       const isSinceClose = dayStart > opened;
       const steps = getSnapshotTimes(period, opened, now());

@@ -12,7 +12,7 @@ import {
 const unsigned = { signDisplay: 'never' } as const;
 const signed = { signDisplay: 'exceptZero' } as const;
 
-/** What the account has won or lost today. The arrow is its sign. */
+/** What the account has won or lost on its latest day, at weekends an earlier one. The arrow is its sign. */
 export function DayResultText({ result, rate }: { result: number; rate?: number }) {
   const translate = useTranslate();
   const color = useColors()[getPerformanceChartResultColor(result)];

@@ -1,3 +1,4 @@
+import { useEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { useCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { useGetAccountHasEverHadCard, useHasEverHadCard } from './hadCard';
 
@@ -5,7 +6,9 @@ export type PotItemType = 'invest' | 'spending' | 'get-card';
 
 /** What the account's cash is shown as: to invest, and to spend with a card or how to get one. */
 export function usePotItems(): { data: readonly PotItemType[]; error: unknown } {
-  const hasHadCard = useHasEverHadCard();
+  // Money to spend tells of a card before the service does.
+  const hasMoneyToSpend = !!useEquitySpendingPotFreeFunds();
+  const hasHadCard = useHasEverHadCard() ?? (hasMoneyToSpend || undefined);
   const { error } = useGetAccountHasEverHadCard({});
   const { isCardFeatureEnabled } = useCardsFeatureFlags();
   const failure = hasHadCard === undefined ? error : null;

@@ -77,7 +77,8 @@ const OpenMark = ({ color }: { color: ColorCode }) => (
 );
 
 const FIGURES_WIDTH = 78;
-const LARGE_FIGURES_WIDTH = 110;
+/** For prices in pence or of many digits the name gives way. */
+const LONG_FIGURES_WIDTH = 110;
 const Chart = { width: 56, height: 28, strokeWidth: 1.5 };
 
 /** The day so far, and on to the latest price. */
@@ -126,7 +127,7 @@ function Figures({ instrument, oldPrice }: { instrument: Instrument; oldPrice?: 
   // What isn't traded has no price to wait for.
   const hasPrice = price !== undefined || instrument.tradable !== false;
   return (
-    <CoreView width={useIsTextLarge() ? LARGE_FIGURES_WIDTH : FIGURES_WIDTH} alignItems="flex-end">
+    <CoreView minWidth={FIGURES_WIDTH} maxWidth={useIsTextLarge() ? 2 * FIGURES_WIDTH : LONG_FIGURES_WIDTH} alignItems="flex-end">
       <WatchlistInstrumentTilePrice instrument={instrument} price={price} testID={`watchlist-price-${ticker}`} />
       {!hasPrice ? null : asOf && price !== undefined ? (
         <CoreText.Caption lineHeight="compact" numberOfLines={1} color="warning">

@@ -1,9 +1,11 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { disconnectWebSocket } from '@/core/socket/connection';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { portfolio } from '@/features/portfolio/registerPortfolio';
 import { wallets } from '@/features/wallets/registerWallets';
 import { watchlists } from '@/features/watchlists/registerWatchlists';
+import { getAccountCash, useCashStore } from '@/store/account/cash';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { home } from '../registerHome';
 import { HomeScreenInteractiveList } from './HomeScreenInteractiveList';
@@ -52,4 +54,30 @@ test('an ISA’s cash leads to what can be done with it', async () => {
   await waitFor(() => expect(screen.getByTestId('cash-tile').textContent).toMatch(/£[\d,]+\.\d\d/));
   fireEvent.click(screen.getByTestId('cash-tile'));
   expect(await screen.findByTestId('wallet-balance')).toBeTruthy();
+});
+
+test('money to spend stands beside the cash, also before the service tells of a card', async () => {
+  const path = '/rest/cards';
+  await session.service.control('delay', { path, ms: 30_000 });
+  await act(() => session.logIn('bea@example.com'));
+  const { unmount } = renderInApp(<HomeScreenInteractiveList />);
+  await waitFor(() => expect(screen.getByTestId('cash-tile').textContent).toMatch(/£[\d,]+\.\d\d/));
+  expect(readCents('card-tile')).toBeGreaterThan(0);
+  await session.service.control('delay', { path, ms: 0 });
+  unmount();
+});
+
+test('the percentage of a day’s result moves with its amount, before the service has worked out another', async () => {
+  await act(() => session.logIn('ada@example.com'));
+  const { unmount } = renderInApp(<HomeScreenInteractiveList />);
+  const readRate = () => Number(/([\d.]+)%/.exec(screen.getByTestId('day-result').textContent)?.[1]);
+  await waitFor(() => expect(readRate()).toBeLessThan(8));
+  disconnectWebSocket();
+  await session.service.control('delay', { path: 'value-chart', ms: 30_000 });
+  const cash = getAccountCash()!;
+  const gain = cash.total / 5;
+  act(() => useCashStore.setState({ cash: { ...cash, ppl: cash.ppl + gain, total: cash.total + gain } }));
+  expect(readRate()).toBeGreaterThan(8);
+  await session.service.control('delay', { path: 'value-chart', ms: 0 });
+  unmount();
 });

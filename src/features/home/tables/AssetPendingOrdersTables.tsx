@@ -22,13 +22,14 @@ import {
   useManualPendingOrders,
 } from '@/store/account/pendingOrders';
 import { AccountTable } from './AccountTable';
-import { Cell, Figure } from './cells';
+import { Cell } from './cells';
 import { equityPendingOrderItemContextMenu } from './equityInvestmentItemContextMenu';
 import { InstrumentTableRow } from './InstrumentTableRow';
 import {
   Dash,
   HomeAdvancedModeTableCreatePendingOrderButton,
   type OrderCellProps,
+  OrderType,
   PendingOrdersEmptyState,
   createQuantityColumn,
   createdColumn,
@@ -44,11 +45,6 @@ import {
 
 const headerSourceUI = 'home-advanced-mode-table-equity-pending-orders-header';
 const emptySourceUI = 'home-advanced-mode-table-equity-pending-orders-empty-state';
-
-function OrderType({ row: { item }, ...place }: OrderCellProps) {
-  const translate = useTranslate();
-  return <Figure {...place}>{translate([`home.order-type.${item.type}`])}</Figure>;
-}
 
 function TradingSession({ row: { item }, ...place }: OrderCellProps) {
   const instrument = useInstrument(item.code);
@@ -95,6 +91,7 @@ const typeColumn: CoreTableColumn<PendingOrder> = {
   ContentComponent: OrderType,
   sortBy: ({ type }) => type,
   ...figure,
+  minWidth: 160,
 };
 
 const equityColumns: readonly CoreTableColumn<PendingOrder>[] = [

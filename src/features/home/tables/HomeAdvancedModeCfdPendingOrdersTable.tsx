@@ -27,13 +27,14 @@ import {
 } from '@/features/trading/cancelCfdOrders';
 import { type PendingOrder, extractPendingOrderDirection, usePendingOrders } from '@/store/account/pendingOrders';
 import { AccountTable } from './AccountTable';
-import { Figure, GroupLogo, GroupName } from './cells';
+import { GroupLogo, GroupName } from './cells';
 import { cfdPendingOrderItemContextMenu } from './cfdTableFlyouts';
 import { confirmCancelling } from './closeAll';
 import { InstrumentTableRow, type InstrumentTableRowProps } from './InstrumentTableRow';
 import {
   HomeAdvancedModeTableCreatePendingOrderButton,
   type OrderCellProps,
+  OrderType,
   PendingOrdersEmptyState,
   createQuantityColumn,
   createdColumn,
@@ -55,11 +56,6 @@ type GroupCellProps = CoreTableCellProps<CoreTableGroupRow<PendingOrder, Group>>
 export function getPendingOrdersDirectionIfSame(orders: readonly PendingOrder[]): TradingDirection | undefined {
   const [first, ...others] = orders.map(extractPendingOrderDirection);
   return others.every((direction) => direction === first) ? first : undefined;
-}
-
-function OrderType({ row: { item }, alignment }: OrderCellProps) {
-  const translate = useTranslate();
-  return <Figure alignment={alignment}>{translate([`PendingOrderCell.${item.type}`])}</Figure>;
 }
 
 function GroupCurrentPrice({ row: { group }, alignment, paddingHorizontal }: GroupCellProps) {

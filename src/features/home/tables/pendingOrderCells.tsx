@@ -1,5 +1,7 @@
 import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
+import { CoreRow } from '@/core/ui/CoreView';
 import type { PressAction } from '@/core/ui/pressAction';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
 import { HomeAdvancedModeTableEmptyState } from '@/core/ui/table/HomeAdvancedModeTableEmptyState';
@@ -13,9 +15,9 @@ import {
 import { type useInstrumentQuantityFormatter, useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { NewPendingOrderButton } from '@/features/trading/NewPendingOrderButton';
-import type { PendingOrder } from '@/store/account/pendingOrders';
+import { type PendingOrder, extractPendingOrderDirection } from '@/store/account/pendingOrders';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { Figure, InstrumentLogo, InstrumentName } from './cells';
+import { Cell, Figure, InstrumentLogo, InstrumentName } from './cells';
 import { HomeAdvancedModeTableTabs } from './homeAdvancedModeTableTabs';
 
 // Rows are the records of the store: one that nothing changed stays the same object, and isn't drawn again.
@@ -24,6 +26,18 @@ export type OrderCellProps<Order extends PendingOrder = PendingOrder> = CoreTabl
 
 export const OrderLogo = ({ row }: OrderCellProps) => <InstrumentLogo ticker={row.item.code} />;
 export const OrderName = ({ row, ...place }: OrderCellProps) => <InstrumentName {...place} ticker={row.item.code} />;
+
+export function OrderType({ row: { item }, ...place }: OrderCellProps) {
+  const translate = useTranslate();
+  return (
+    <Cell {...place}>
+      <CoreRow gap={8}>
+        <TradingDirectionBadge direction={extractPendingOrderDirection(item)} />
+        <Figure paddingHorizontal={0}>{translate([`home.order-type.${item.type}`])}</Figure>
+      </CoreRow>
+    </Cell>
+  );
+}
 
 export const Dash = ({ alignment }: Pick<OrderCellProps, 'alignment'>) => <HomeAdvancedModeTableDash alignment={alignment} />;
 

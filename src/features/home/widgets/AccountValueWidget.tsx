@@ -9,6 +9,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmountSkeleton } from '@/core/ui/CurrencyAmount';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { round } from '@/core/util/rounding';
 import { getPerformanceChartRateOfReturn, getPerformanceChartResult } from '@/features/charts/performanceChartFigures';
 import { CfdTotalResult } from '@/features/portfolio/CfdTotalResult';
 import { useEquityPortfolioChartEndpointResult } from '@/features/portfolio/portfolioChartSnapshots';
@@ -112,15 +113,25 @@ const CfdResult = ({ forceLoading }: { forceLoading: boolean }) => (
   </CoreAnimations.FadeInOut>
 );
 
+/** The service's rate is as old as its answer, and the amount beside it as new as the last price: what has come since is added. */
+function useLiveRate(mwrr: number | null, result: number | undefined): number | null {
+  const total = useCashTotal();
+  const [answered, setAnswered] = useState({ mwrr, result });
+  if (answered.mwrr !== mwrr || (answered.result === undefined && result !== undefined)) setAnswered({ mwrr, result });
+  const change = total && result !== undefined ? (result - (answered.result ?? result)) / total : 0;
+  return mwrr === null ? null : round(mwrr + change, 3);
+}
+
 /** Since the day's first snapshot. Of both or of none: a result without its beginning would be invented profit. */
 function AssetResult({ forceLoading }: { forceLoading: boolean }) {
   const { data, error, isLoading, isLiveRateComing } = useEquityPortfolioChartEndpointResult(HomeScreenChartInterval);
+  const result = useEquityCurrentResult();
   return (
     <AssetResultContent
       forceLoading={forceLoading}
-      result={useEquityCurrentResult()}
+      result={result}
       baseline={data?.snapshots[0]?.result}
-      mwrr={data?.liveDataPointMWRR ?? null}
+      mwrr={useLiveRate(data?.liveDataPointMWRR ?? null, result)}
       isRateComing={isLiveRateComing}
       isMissing={data ? data.snapshots.length === 0 : error !== null && !isLoading}
       focused={useIsFocusedWithDeferredUnfocus(true)}

@@ -8,13 +8,13 @@ import { openCreatePriceAlert } from '../editing/openCreatePriceAlert';
 
 type IconProps = { size: number; clockColor: ColorName; plusBackgroundColor: ColorName; plusColor: ColorName };
 
-/** An alarm clock, open where the badge with the plus sits. */
+/** The bell of all price alerts, open where the badge with the plus sits. */
 export function NewPriceAlertIcon({ size, clockColor, plusBackgroundColor, plusColor }: IconProps) {
   const colors = useColors();
   return (
     <Svg aria-hidden width={size} height={size} viewBox="0 0 28 28" fill="none">
       <Path
-        d="M5.4 14.5A9.5 9.5 0 1 1 14.5 24.5M15 9.5V15l3.5 2M4.5 7.5l4-3.5M25.5 7.5l-4-3.5"
+        d="M8.2 13.5V12a6.8 6.8 0 0 1 13.6 0c0 5.2 2.7 6.3 2.7 8.5h-10M15 5.2V3.5M18 23.5a3 3 0 0 1-3.5 1"
         stroke={colors[clockColor]}
         strokeWidth={1.3}
         strokeLinecap="round"

@@ -163,6 +163,7 @@ export function PriceAlertChart({ width, height, past, price, targets, precision
         <CoreText.CaptionStrong
           plain
           color="text1"
+          textTransform="none"
           monospacedDigits
           lineHeight={18}
           allowFontScaling={false}
