@@ -88,16 +88,15 @@ function keepFocus(changes: MutationRecord[]): void {
   if (activeElement === body && target !== body && target.isConnected) focusOn(target as HTMLElement);
 }
 let surroundings: MutationObserver | undefined;
-// The local service reads this file too.
-globalThis.document?.addEventListener('focusin', ({ target }) => {
-  lastFocused = target;
+function follow(element: Element): void {
+  lastFocused = element;
   surroundings ??= new MutationObserver(keepFocus);
   surroundings.disconnect();
-  if (target instanceof HTMLButtonElement) surroundings.observe(target, { attributeFilter: ['disabled'] });
-  for (let parent = (target as Element).parentElement; parent; parent = parent.parentElement) {
-    surroundings.observe(parent, { childList: true });
-  }
-});
+  if (element instanceof HTMLButtonElement) surroundings.observe(element, { attributeFilter: ['disabled'] });
+  for (let parent = element.parentElement; parent; parent = parent.parentElement) surroundings.observe(parent, { childList: true });
+}
+// The local service reads this file too.
+globalThis.document?.addEventListener('focusin', ({ target }) => follow(target as Element));
 // The browser leaves what is half in sight where it is.
 globalThis.document?.addEventListener(
   'keyup',
@@ -133,7 +132,11 @@ export function isFocusBelow(view: ViewInstance): boolean {
 export function giveFocusBack(element: unknown, from?: unknown): void {
   const { activeElement } = document;
   const isFree = activeElement === null || activeElement === document.body || (from instanceof Node && from.contains(activeElement));
-  if (isFree) findWhatIsThere(element)?.focus({ preventScroll: true });
+  const found = isFree && findWhatIsThere(element);
+  if (!found) return;
+  found.focus({ preventScroll: true });
+  // A button that is still at work takes it later.
+  if (found.matches(':disabled')) follow(found);
 }
 
 function focusOn(view: HTMLElement): void {
