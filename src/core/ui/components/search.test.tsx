@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { buildCountriesSelectableItems } from '@/core/l10n/countries';
 import { translate } from '@/core/l10n/translate';
 import { ExpandableSearchBar } from './ExpandableSearchBar';
+import { SearchSelectableList } from './SearchSelectableList';
 import { useSearchableList } from './useSearchableList';
 import { rankSelectableItems } from './useSearchSelectableListItems';
 
@@ -38,6 +39,30 @@ test('countries are found by name and by code, and stand by name', () => {
     ['AX'],
   ]);
   expect(search()).toEqual(['AX', 'DE', 'SE', 'XQ']);
+});
+
+test('nobody goes on with a choice that the search hides', async () => {
+  const next = jest.fn();
+  const items = toItems('Germany', 'United Kingdom');
+  render(
+    <SearchSelectableList
+      headerText="Where do you live?"
+      items={items}
+      selectedItemId="1"
+      onSelect={() => {}}
+      searchBarTestId="field"
+      bottomActionsProps={{ primaryButton: { text: 'Next', onPress: next } }}
+    />,
+  );
+  const search = (value: string) => fireEvent.change(screen.getByTestId('field'), { target: { value } });
+  search('germ');
+  fireEvent.click(screen.getByRole('button', { name: 'Next' }));
+  expect(next).not.toHaveBeenCalled();
+  search('king');
+  expect(screen.getByRole('status').textContent).toBe('1 result');
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  fireEvent.click(screen.getByRole('button', { name: 'Next' }));
+  expect(next).toHaveBeenCalledTimes(1);
 });
 
 test('a search field that is left with blanks alone closes, and holds no query', () => {

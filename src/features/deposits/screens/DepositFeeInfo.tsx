@@ -48,7 +48,7 @@ export function DepositFeeInfo({ currency, amount }: { currency: string; amount:
   if (!depositFee) return <FeeText>{translate('payments.fee-column', { feeValue: Dash })}</FeeText>;
   if (depositFee.fee === 0) return <FeeText>{translate('label.no-fees')}</FeeText>;
   return (
-    <CoreView hitSlop={10} onPress={depositFee.threshold > depositFee.used ? remaining : methods}>
+    <CoreView hitSlop={10} minHeight={24} justifyContent="center" onPress={depositFee.threshold > depositFee.used ? remaining : methods}>
       <FeeText underline textDecorationColor={underlineNeutral}>
         {translate('payments.fee-column', { feeValue: format(calculateDepositFee(amount, depositFee) ?? 0) })}
       </FeeText>

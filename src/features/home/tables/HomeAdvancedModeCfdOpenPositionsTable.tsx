@@ -84,7 +84,7 @@ const ResultCell = ({ result, onPress }: ResultProps) => (
     {...useCfdResultCommonDeviationTextProps()}
     newValue={result}
     TextComponent={CoreText.DescriptionLight}
-    textProps={{ marginHorizontal: 14, numberOfLines: 1, lineHeight: 'compact' }}
+    textProps={{ marginHorizontal: 14, numberOfLines: 1, lineHeight: 24 }}
     onPress={onPress}
     fallbackText="–"
   />
