@@ -1,4 +1,3 @@
-import * as browser from 'expo-web-browser';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
 import { setCommonErrorReaction } from '@/core/api/endpointErrors';
 import { dispatch } from '@/core/centralStore/centralStore';
@@ -92,7 +91,10 @@ beforeAll(async () => {
     }) as never);
   }
   jest.spyOn(alerts, 'showAlert').mockImplementation((alert) => void opened.push(alert));
-  jest.spyOn(browser, 'openBrowserAsync').mockImplementation(async (url) => void opened.push(url.split('/').at(-1)) as never);
+  jest.spyOn(window, 'open').mockImplementation((url) => {
+    opened.push(String(url).split('/').at(-1));
+    return window;
+  });
   fillCatalogue();
   jest.spyOn(signUp, 'openSignupFlow').mockImplementation(async ({ token }) => void opened.push(['sign-up', token]));
   // No account is drawn here.

@@ -23,6 +23,13 @@ test.each(['javascript:alert(1)', 'file:///etc/passwd', 'intent://a#Intent;end']
   expect(report).toHaveBeenCalledTimes(2);
 });
 
+test.each([openUrlInBrowser, openUrlInApp])('no page gets hold of the window that opened it', async (openUrl) => {
+  const tab = { opener: window } as unknown as Window;
+  open.mockReturnValueOnce(tab);
+  await expect(openUrl('https://a.example')).resolves.toBe(true);
+  expect(tab.opener).toBeNull();
+});
+
 test('the app deals with its own links itself', async () => {
   const unregister = registerUrlHandler((url) => url.startsWith('zelvio:'));
   await openUrlInBrowser('zelvio://pie');

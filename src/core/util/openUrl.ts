@@ -1,7 +1,5 @@
-import { type WebBrowserOpenOptions, type WebBrowserPresentationStyle, openBrowserAsync } from 'expo-web-browser';
-import { Linking } from 'react-native';
 import { settings } from '@/core/util/buildSettings';
-import { openTab } from '@/platform/browserTab';
+import { type PageOptions, openPageOverApp, openTab } from '@/platform/browserTab';
 import { reportError } from './reportError';
 import { addSchemeToUrlIfNeeded, decodeUrlPart } from './urls';
 
@@ -43,12 +41,13 @@ async function open<Answer>(address: string, openOutsideOfHandlers: (url: string
   }
 }
 
+async function openInTab(url: string): Promise<boolean | undefined> {
+  const attempt = () => openTab(url);
+  return (await attempt()) || askForPress(attempt);
+}
+
 /** False when it couldn't be opened, as a mail address on a phone without mail; undefined when the customer changed their mind. */
-export const openUrlInBrowser = (url: string): Promise<boolean | undefined> =>
-  open(url, async (address) => {
-    const attempt = () => openTab(address);
-    return (await attempt()) || askForPress(attempt);
-  });
+export const openUrlInBrowser = (url: string): Promise<boolean | undefined> => open(url, openInTab);
 
 /** Where a page in the app may go by itself. What is no web page, as a mail address, opens where it belongs. */
 export function followWithinPage(url: string): boolean {
@@ -58,11 +57,9 @@ export function followWithinPage(url: string): boolean {
 }
 
 /** In a browser over the app, which only shows web pages. */
-export const openUrlInApp = (
-  url: string,
-  options?: { dismissButtonStyle?: 'done' | 'close' | 'cancel'; presentationStyle?: `${WebBrowserPresentationStyle}` },
-): Promise<boolean> =>
+export const openUrlInApp = (url: string, options?: PageOptions): Promise<boolean | undefined> =>
   open(url, async (address) => {
-    await (getScheme(address).startsWith('http') ? openBrowserAsync(address, options as WebBrowserOpenOptions) : Linking.openURL(address));
+    if (!openPageOverApp || !getScheme(address).startsWith('http')) return openInTab(address);
+    await openPageOverApp(address, options);
     return true;
   });
