@@ -30,7 +30,7 @@ export type OutsideServices = {
   productAnalytics: {
     start: (key: string, options: { deviceId: string }) => void;
     addSessionReplay: (options: { sampleRate: number; takesRemoteConfig: boolean }) => Promise<void>;
-    /** While a card's number or a PIN is on display. */
+    /** While something secret is on display. */
     setSessionReplayPaused: (isPaused: boolean) => void;
     setUserId: (customerUuid: string | undefined) => void;
     setUserProperties: (properties: Properties) => void;
@@ -76,7 +76,7 @@ export type OutsideServices = {
   /** An advertising partner, which is paid for the customers that it brings. */
   financeAds: {
     start: (key: string, options: Properties) => void;
-    reportConversion: (conversion: 'signup' | 'deposit', customerUuid: string) => void;
+    reportConversion: (conversion: 'signup', customerUuid: string) => void;
   };
   engagement: {
     start: (key: string, options: Properties) => void;

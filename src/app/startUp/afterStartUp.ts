@@ -3,7 +3,6 @@ import { AppsFlyer } from '@/core/analytics/appsFlyer';
 import { attachAmplitudeConversionTrackingDataUpdateListener } from '@/core/analytics/attribution';
 import { CleverTap } from '@/core/analytics/cleverTap';
 import { takeConversionCookies } from '@/core/analytics/conversionCookies';
-import { startFinanceAds } from '@/core/analytics/financeAds';
 import { initializeFirebase } from '@/core/analytics/firebase';
 import { FirebaseConfigs } from '@/core/analytics/firebaseConfigs';
 import { processAppOpenAttributionData, processInstallConversionData } from '@/core/analytics/installAttribution';
@@ -75,7 +74,6 @@ async function startOutsideServices(): Promise<void> {
   });
   CleverTap.init();
   CleverTap.registerListenerForPushNotificationTap();
-  startFinanceAds();
 
   void MobileLogger.start({
     getDevice: () => getReduxState(selectNativeConfig),

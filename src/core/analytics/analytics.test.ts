@@ -61,12 +61,13 @@ test('a service hears nothing without its key, and nothing secret with it', () =
 test('what is logged before a service starts reaches it then', () => {
   const calls: unknown[] = [];
   connectOutsideService('attribution', { start: () => calls.push('start'), logEvent: (name) => calls.push(name) });
-  AppsFlyer.logEvent('user_login');
+  void appLocalStorage.set('googleConsentStatus', { consentProvided: true, consentTimestamp: 1 });
+  AppsFlyer.logEvent('user_sign_up');
   expect(calls).toEqual([]);
   settings.appsFlyerKey = 'key';
   AppsFlyer.start({ onInstall() {}, onAppOpen() {} });
-  AppsFlyer.logEvent('trade');
-  expect(calls).toEqual(['start', 'user_login', 'trade']);
+  AppsFlyer.logEvent('documents_uploaded');
+  expect(calls).toEqual(['start', 'user_sign_up', 'documents_uploaded']);
 });
 
 test('a tapped push with a link of the app opens it, and no other does', () => {
@@ -86,9 +87,9 @@ test('in development the console shows what a service would get', () => {
   const debug = jest.spyOn(console, 'debug').mockImplementation(() => {});
   jest.replaceProperty(process.env, 'NODE_ENV', 'development');
   initializeFirebase({ apiKey: '' });
-  logGtmEvent('user_login', { loginToken: 'abc123' });
+  logGtmEvent('orma_open', { loginToken: 'abc123' });
   jest.restoreAllMocks();
-  expect(debug.mock.calls).toEqual([['[tagManager] logEvent', 'user_login', { loginToken: '****' }]]);
+  expect(debug.mock.calls).toEqual([['[tagManager] logEvent', 'orma_open', { loginToken: '****' }]]);
 });
 
 test('no failure of a service or of a listener reaches whoever logs', async () => {

@@ -1,5 +1,6 @@
 import { maskSecrets } from '@/core/util/maskSecrets';
 import { type OutsideServices, getOutsideService } from '@/platform/outsideServices';
+import { guardAdMeasurement } from './adMeasurement';
 
 type Name = keyof OutsideServices;
 type Operation<N extends Name> = Exclude<keyof OutsideServices[N], 'start'>;
@@ -33,10 +34,11 @@ export function callOutsideService<N extends Name, O extends Operation<N>>(
   ...args: ArgumentsOf<OutsideServices[N][O]>
 ): ResultOf<OutsideServices[N][O]> | undefined {
   const safeArgs = maskSecrets(args);
-  if (__DEV__ && process.env.NODE_ENV !== 'test') console.debug(`[${name}] ${String(operation)}`, ...safeArgs);
-  if (started.has(name)) return run(name, operation as string, safeArgs) as ResultOf<OutsideServices[N][O]>;
-  if (!silent.has(name)) keepEarlyCall(name, operation as string, safeArgs);
-  return undefined;
+  return guardAdMeasurement(name, operation as string, args[0], () => {
+    if (__DEV__ && process.env.NODE_ENV !== 'test') console.debug(`[${name}] ${String(operation)}`, ...safeArgs);
+    if (started.has(name)) return run(name, operation as string, safeArgs) as ResultOf<OutsideServices[N][O]>;
+    if (!silent.has(name)) keepEarlyCall(name, operation as string, safeArgs);
+  });
 }
 
 function keepEarlyCall(name: Name, operation: string, args: readonly unknown[]): void {

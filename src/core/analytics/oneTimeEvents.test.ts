@@ -3,6 +3,7 @@ import { startTestServer } from '@/core/api/testServer';
 import { setCentralStore } from '@/core/centralStore/centralStore';
 import { startPrefs } from '@/core/flags/prefs';
 import { prefsSlice } from '@/core/flags/prefsSlice';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { changeSession } from '@/core/util/session';
 import { connectOutsideService } from '@/platform/outsideServices';
 import { AmplitudeLogger } from './amplitude';
@@ -21,6 +22,7 @@ beforeAll(async () => {
   connectOutsideService('appAnalytics', { logEvent: (name) => sent.push(`app ${name}`) });
   connectOutsideService('tagManager', { logEvent: (name) => sent.push(`tag ${name}`) });
   initializeFirebase({ apiKey: 'key' });
+  void appLocalStorage.set('googleConsentStatus', { consentProvided: true, consentTimestamp: 1 });
 });
 afterAll(() => service.stop());
 beforeEach(() => {
@@ -34,16 +36,16 @@ beforeEach(() => {
   sent.length = 0;
 });
 
-test('both channels hear of a first trade, once, however often it is told', async () => {
-  await Promise.all([logOneTimeFirebaseEvent('first_trade'), logOneTimeFirebaseEvent('first_trade'), logOneTimeGtmEvent('first_trade')]);
-  await logOneTimeFirebaseEvent('first_trade');
-  await logOneTimeGtmEvent('first_trade');
-  expect(sent).toEqual(['app first_trade', 'tag first_trade']);
+test('both channels hear of a new customer, once, however often it is told', async () => {
+  await Promise.all([logOneTimeFirebaseEvent('user_sign_up'), logOneTimeFirebaseEvent('user_sign_up'), logOneTimeGtmEvent('user_sign_up')]);
+  await logOneTimeFirebaseEvent('user_sign_up');
+  await logOneTimeGtmEvent('user_sign_up');
+  expect(sent).toEqual(['app user_sign_up', 'tag user_sign_up']);
 });
 
 test('what the service keeps of an earlier device counts, and without it nothing is logged twice', async () => {
-  kept = [{ key: 'oneTimeFirebaseEvents', value: '["first_trade"]' }];
-  await logOneTimeFirebaseEvent('first_trade');
+  kept = [{ key: 'oneTimeFirebaseEvents', value: '["user_sign_up"]' }];
+  await logOneTimeFirebaseEvent('user_sign_up');
   changeSession({ customerId: ++customerId, accountId: customerId });
   service.answer = () => [500];
   await logOneTimeFirebaseEvent('trade');

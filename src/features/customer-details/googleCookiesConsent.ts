@@ -1,3 +1,4 @@
+import { isAdMeasurementAllowed } from '@/core/analytics/adMeasurement';
 import { AppsFlyer } from '@/core/analytics/appsFlyer';
 import { setFirebaseAnalyticsConsent } from '@/core/analytics/firebase';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
@@ -20,8 +21,5 @@ export function setGoogleCookiesConsentStatus(consent: boolean): void {
   appLocalStorage.set('googleConsentStatus', { consentProvided: consent, consentTimestamp: Date.now() });
 }
 
-/** The services don't keep it. Called at start-up, before they hear of anything else. */
-export function repeatGoogleCookiesConsent(): void {
-  const answer = appLocalStorage.get('googleConsentStatus');
-  if (answer) tellServices(answer.consentProvided);
-}
+/** The services don't keep it, and take none for a yes. Called at start-up, before they hear of anything else. */
+export const repeatGoogleCookiesConsent = (): void => tellServices(isAdMeasurementAllowed());

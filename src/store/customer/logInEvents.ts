@@ -1,3 +1,4 @@
+import { isAdMeasurementAllowed } from '@/core/analytics/adMeasurement';
 import { Amplitude, AmplitudeLogger, type UserProperties } from '@/core/analytics/amplitude';
 import { AppsFlyer } from '@/core/analytics/appsFlyer';
 import { CleverTap } from '@/core/analytics/cleverTap';
@@ -54,7 +55,7 @@ export function logLoginRelatedEvents(type: LogInType, customer: LoggedInCustome
     AppsFlyer.logEvent('demo_account_created');
     logGtmEvent('demo_account_created', gtmProps);
   }
-  if (!appLocalStorage.get('isFirebaseAnalyticsOnDeviceConversionMeasuredByCustomerUuId')[uuid]) {
+  if (isAdMeasurementAllowed() && !appLocalStorage.get('isFirebaseAnalyticsOnDeviceConversionMeasuredByCustomerUuId')[uuid]) {
     initiateFirebaseAnalyticsOnDeviceConversionMeasurement(email);
     mark('isFirebaseAnalyticsOnDeviceConversionMeasuredByCustomerUuId', uuid);
   }

@@ -1,4 +1,3 @@
-import { maybeLogFinanceAdsEvent } from '@/core/analytics/financeAds';
 import { translate } from '@/core/l10n/translate';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { joinPositionsRoom } from '@/core/socket/portfolioRooms';
@@ -8,13 +7,7 @@ import { PositiveImage } from '@/core/ui/images/outcomeImages';
 import { appArch } from '@/core/util/appArch';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
-import {
-  getAccountId,
-  getAccountTradingType,
-  getCustomerUuid,
-  getIsAccountReadyToTrade,
-  setCustomerIsReadyToTrade,
-} from '@/store/customer/customer';
+import { getAccountId, getAccountTradingType, getIsAccountReadyToTrade, setCustomerIsReadyToTrade } from '@/store/customer/customer';
 import { customerCallbacks } from '@/store/customer/customerCallbacks';
 import { invalidateCustomerAccounts } from '@/store/customer/customerRecords';
 import { refreshActivationStatus } from './activationState';
@@ -38,8 +31,6 @@ export async function onAccountDidBecomeReadyToTrade(): Promise<void> {
   joinPositionsRoom();
   void fetchAccountTradingData();
   refreshActivationStatus();
-  const uuid = getCustomerUuid();
-  if (uuid && getAccountTradingType() === 'EQUITY') maybeLogFinanceAdsEvent('deposit', uuid);
   if (isQuiet) return;
   // Nothing on it is left to do.
   customerCallbacks.closeAccountProgress();

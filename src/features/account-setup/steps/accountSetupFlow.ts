@@ -2,7 +2,6 @@ import { Amplitude, AmplitudeLogger } from '@/core/analytics/amplitude';
 import { logGtmEvent } from '@/core/analytics/firebase';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { getGlobalLoader, loadersSlice } from '@/core/centralStore/loaders';
-import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import type { FlowBehaviour, FlowStepBehaviour, FlowStepBehaviours } from '@/features/flows/flowBehaviour';
@@ -58,8 +57,7 @@ function onStarted(state: OpenFlowState): void {
   AmplitudeLogger.logEvent('account-setup-open', getEventProperties(state));
   const [customerEmail, user_id] = [getCustomerEmail(), getCustomerUuid()];
   if (!customerEmail || !user_id) return;
-  const mayTrack = appLocalStorage.get('googleConsentStatus')?.consentProvided === true;
-  logGtmEvent('orma_open', { user_id, ...(mayTrack && { customerEmail }) });
+  logGtmEvent('orma_open', { user_id, customerEmail });
 }
 
 const warnings: readonly SetupStepName[] = ['cfd-risk-warning', 'crypto-risk-warning', 'invest-risk-warning'];
