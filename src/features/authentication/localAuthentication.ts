@@ -5,7 +5,7 @@ import { translate } from '@/core/l10n/translate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { showAlert } from '@/core/ui/components/alerts';
-import { createArch } from '@/core/util/arch';
+import { setAreBiometricsAskedFor } from '@/core/ui/components/secureScreen';
 import { type GetElapsed, startTiming } from '@/core/util/elapsed';
 import { useEventCallback } from '@/core/util/hooks';
 import { type Result, err, ok } from '@/core/util/result';
@@ -30,11 +30,6 @@ import {
   type BiometricsAuthenticationType,
   useAuthoriseBiometricSignatureEndpoint,
 } from './localAuthenticationEndpoints';
-
-const arch = createArch<{ onBiometricsOpened: void; onBiometricsClosed: void }>();
-/** The prompt takes the app out of focus, though what it asks for belongs to the app. */
-export const onBiometricsOpened = (listener: () => void): (() => void) => arch.on('onBiometricsOpened', listener);
-export const onBiometricsClosed = (listener: () => void): (() => void) => arch.on('onBiometricsClosed', listener);
 
 type Authentication = Result<AuthenticationToken>;
 type Options = {
@@ -172,14 +167,14 @@ async function obtainToken({ reason, disableUsingCachedData, trace }: Options & 
   state.tokens = state.tokens.filter((token) => token.reason !== reason);
 
   const biometricTrace = trace.child('authenticateWithBiometrics');
-  arch.emit('onBiometricsOpened');
+  setAreBiometricsAskedFor(true);
   const byBiometrics = await authenticateWithBiometrics({
     reason,
     disableUsingCachedData,
     enableErrorPrompts: false,
     trace: biometricTrace,
   });
-  arch.emit('onBiometricsClosed');
+  setAreBiometricsAskedFor(false);
   finish(biometricTrace, byBiometrics);
   if (byBiometrics.ok || byBiometrics.error === 'user-cancelled') return byBiometrics;
 

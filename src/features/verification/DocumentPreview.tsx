@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { PdfPreview } from '@/core/documents/PdfPreview';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useSecureScreen } from '@/core/ui/components/secureScreen';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -9,15 +10,18 @@ import { type DocumentFile, PDF } from './documentFiles';
 
 type Props = Size & { file: DocumentFile; onUnreadable?: () => void };
 
-export const DocumentPreview = ({ file, width, height, onUnreadable }: Props) => (
-  <CoreView pointerEvents="none" width={width} height={height} testID="document-preview">
-    {file.mimeType === PDF ? (
-      <Pdf key={file.uri} uri={file.uri} onUnreadable={onUnreadable} />
-    ) : (
-      <CoreImage source={file.uri} resizeMode="contain" width={width} height={height} />
-    )}
-  </CoreView>
-);
+export function DocumentPreview({ file, width, height, onUnreadable }: Props) {
+  useSecureScreen({ canBeCaptured: true });
+  return (
+    <CoreView pointerEvents="none" width={width} height={height} testID="document-preview">
+      {file.mimeType === PDF ? (
+        <Pdf key={file.uri} uri={file.uri} onUnreadable={onUnreadable} />
+      ) : (
+        <CoreImage source={file.uri} resizeMode="contain" width={width} height={height} />
+      )}
+    </CoreView>
+  );
+}
 
 function Pdf({ uri, onUnreadable }: { uri: string; onUnreadable?: () => void }) {
   const translate = useTranslate();

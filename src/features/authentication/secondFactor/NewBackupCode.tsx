@@ -4,6 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
+import { useSecureScreen } from '@/core/ui/components/secureScreen';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -18,6 +19,7 @@ const results = { enable: 'activationSuccessful', login: 'authenticationSuccessf
 
 function BackupCodeDisplay({ code, mode }: Props) {
   const translate = useTranslate();
+  useSecureScreen({ canBeCaptured: true });
   const explanation = infoFlyout.useOpen(() => ({
     title: translate('UIControls.information'),
     text: translate('TFA.result.activationSuccessful.info'),

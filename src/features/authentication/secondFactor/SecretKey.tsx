@@ -1,4 +1,5 @@
 import QRCode from 'react-native-qrcode-svg';
+import { useSecureScreen } from '@/core/ui/components/secureScreen';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
@@ -8,6 +9,7 @@ import { getCustomerEmail } from '@/store/customer/customer';
 export function SecretKey({ secret }: { secret: string }) {
   const isTextLarge = useIsTextLarge();
   const groups = secret.match(/.{1,4}/g) ?? [];
+  useSecureScreen({ isSecureScreenEnabled: groups.length > 0 });
   if (groups.length === 0) return null;
   return (
     <CoreView

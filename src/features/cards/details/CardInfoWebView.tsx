@@ -1,9 +1,9 @@
 import { useRef } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useSecureScreen } from '@/core/ui/components/secureScreen';
 import { showToast } from '@/core/ui/components/showToast';
 import { CardIssuerPage, type CardIssuerPageHandle } from '@/platform/CardIssuerPage';
 import type { MarqetaWidgetsConfig } from '../cardSchemas';
-import { useSecureScreen } from '../screens/secureScreen';
 import { cardInfoElements, useCardInfoMarqetaStyles, useCardInfoPage } from './cardInfoRows';
 
 type Props = { config: MarqetaWidgetsConfig; token: string; rowHeight: number; onReady: () => void; onError: () => void };

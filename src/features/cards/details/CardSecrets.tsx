@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useFocusEffect, useIsFocusedRef } from '@/core/layout/screenFocus';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { ProgressRing } from '@/core/ui/components/ProgressRing';
+import { followWindow } from '@/core/ui/components/secureScreen';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView, fillParent } from '@/core/ui/CoreView';
@@ -14,7 +15,6 @@ import { useCardAccessToken } from '../authorisation/useCardAccessToken';
 import type { Card, MarqetaWidgetsConfig } from '../cardSchemas';
 import { useGetMarqetaWidgetsConfig } from '../cardsEndpoints';
 import { formatLastFourDigits } from '../drawing/cardLook';
-import { followWindow } from '../screens/secureScreen';
 import { marqetaItems } from './cardInfoRows';
 import { CardInfoWebView } from './CardInfoWebView';
 

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { useSecureScreen } from '@/core/ui/components/secureScreen';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
@@ -11,7 +12,6 @@ import { useCardAccessToken } from '../authorisation/useCardAccessToken';
 import { useGetMarqetaWidgetsConfig } from '../cardsEndpoints';
 import { useCloseOnCardTermination } from '../details/useCloseOnCardTermination';
 import { useCardPinScreenBackgroundColor } from '../drawing/cardLook';
-import { useSecureScreen } from '../screens/secureScreen';
 import { ViewPinWidgetSkeleton } from './skeletons';
 import { PIN_WEBVIEW_DEFAULT_HEIGHT, useViewPinMarqetaStyles, useWebViewState } from './widgets';
 

@@ -1,4 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useSecureScreen } from '@/core/ui/components/secureScreen';
 import { shareText } from '@/core/ui/components/share';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
@@ -18,6 +19,7 @@ type Props = {
 /** A value that the customer takes elsewhere; asterisks for one that nobody can show. */
 export function PublicApiCopyField({ titleKey, value, onTitlePress, shouldTruncate, isFresh }: Props) {
   const translate = useTranslate();
+  useSecureScreen({ isSecureScreenEnabled: isFresh ?? false });
   const colors = useColors();
   const title = translate(titleKey);
   const Value = isFresh ? CoreText.ContentRegular : CoreText.FinePrint;

@@ -4,6 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useRunAfterInitialInteractions } from '@/core/layout/interactions';
 import { useIsFocused } from '@/core/layout/screenFocus';
 import { PresentationView } from '@/core/ui/components/PresentationView';
+import { useSecureScreen } from '@/core/ui/components/secureScreen';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
@@ -45,6 +46,7 @@ export function DocumentCamera({ frame, hint, sideHint, isPickerOpen, onPhoto, o
   const isFocused = useIsFocused();
   const isInForeground = useIsAppInForeground();
   const isRunning = permission === 'granted' && isSettled && isFocused && isInForeground && !isPickerOpen;
+  useSecureScreen({ isSecureScreenEnabled: isRunning, canBeCaptured: true });
   useEffect(() => {
     if (!isRunning) setFailed(false);
   }, [isRunning]);

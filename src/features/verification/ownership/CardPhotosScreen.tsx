@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { PrivateFiles } from '@/core/storage/privateFiles';
+import { useSecureScreen } from '@/core/ui/components/secureScreen';
 import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -14,6 +15,7 @@ import { discardCardPhotos, setCardPhoto, useVerifyCardOwnershipStore } from './
 import { useSendOwnershipDocuments } from './useSendOwnershipDocuments';
 
 export function CardPhotosScreen({ paymentMethodId, navigation }: ScreenProps<{ paymentMethodId: string }>) {
+  useSecureScreen({ canBeCaptured: true });
   const t = useTranslate();
   const { front, back } = useVerifyCardOwnershipStore();
   const { isSending, send } = useSendOwnershipDocuments(navigation);

@@ -4,9 +4,8 @@ import { SECURE_MASK_LAYER_ID, addLayer } from '@/core/layout/layers';
 import { registerAndroidAppNativeBlurListener, registerAndroidAppNativeFocusListener } from '@/core/util/appState';
 import { useEventCallback } from '@/core/util/hooks';
 import { createAppStore } from '@/core/util/stores';
-import { onBiometricsClosed, onBiometricsOpened } from '@/features/authentication/localAuthentication';
-import { preventCapture } from '@/platform/screenCapture';
-import { SecureScreenMask } from '../drawing/SecureScreenMask';
+import { hideFromAppSwitcher, preventCapture } from '@/platform/screenCapture';
+import { SecureScreenMask } from './SecureScreenMask';
 
 type State = {
   /** The app's window is out of focus while something secret is on display. */
@@ -54,13 +53,14 @@ export function followWindow(): void {
   };
   registerAndroidAppNativeBlurListener(setFocus(false));
   registerAndroidAppNativeFocusListener(setFocus(true));
-  onBiometricsOpened(() => update({ isListeningForInactiveEvents: false }));
-  onBiometricsClosed(() => update({ isListeningForInactiveEvents: true }));
 }
 
-function showSecret(): () => void {
+/** The system's question for a finger or a face takes the focus, though it belongs to the app. */
+export const setAreBiometricsAskedFor = (areAskedFor: boolean): void => update({ isListeningForInactiveEvents: !areAskedFor });
+
+function showSecret(canBeCaptured: boolean): () => void {
   followWindow();
-  const allowCapture = preventCapture();
+  const allowCapture = canBeCaptured ? hideFromAppSwitcher() : preventCapture();
   viewCount++;
   if (viewCount === 1) callOutsideService('productAnalytics', 'setSessionReplayPaused', true);
   update();
@@ -72,11 +72,19 @@ function showSecret(): () => void {
   };
 }
 
-type Options = { isSecureScreenEnabled?: boolean; onSecureScreenChange?: (isInInactiveState: boolean) => void };
+type Options = {
+  isSecureScreenEnabled?: boolean;
+  /** Its owner may keep a picture of it. */
+  canBeCaptured?: boolean;
+  onSecureScreenChange?: (isInInactiveState: boolean) => void;
+};
 
-/** For a view that shows a secret: nobody takes its picture, and a mask lies over the app while its window isn't in focus. */
-export function useSecureScreen({ isSecureScreenEnabled = true, onSecureScreenChange }: Options = {}): void {
-  useEffect(() => (isSecureScreenEnabled ? showSecret() : undefined), [isSecureScreenEnabled]);
+/**
+ * For a view that shows a secret: nobody takes its picture, no recorded session holds it, and a mask lies over the app while its window
+ * isn't in focus.
+ */
+export function useSecureScreen({ isSecureScreenEnabled = true, canBeCaptured = false, onSecureScreenChange }: Options = {}): void {
+  useEffect(() => (isSecureScreenEnabled ? showSecret(canBeCaptured) : undefined), [isSecureScreenEnabled, canBeCaptured]);
   const tell = useEventCallback((is: boolean) => onSecureScreenChange?.(is));
   useEffect(
     () =>
