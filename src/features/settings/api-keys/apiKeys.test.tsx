@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { authentication } from '@/features/authentication/registerAuthentication';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { trading } from '@/features/trading/registerTrading';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import {
   useDeletePublicApiToken,
   useGeneratePublicApiToken,
@@ -21,6 +21,11 @@ const session = setUpSession({ features: [authentication, instruments, trading, 
 
 /** Two presses that follow sooner count as one. */
 const type = (testID: string, value: string) => fireEvent.change(screen.getByTestId(testID), { target: { value } });
+
+async function givePassword(password = 'Practice-1') {
+  fireEvent.change(await screen.findByLabelText('Password'), { target: { value: password } });
+  await pressButton('Confirm');
+}
 
 test('a key is made with just the rights that the customer gives it, and its secret is shown once', async () => {
   const openDetails = jest.fn<void, [PublicApiTokenDetailsParams]>();
@@ -44,6 +49,11 @@ test('a key is made with just the rights that the customer gives it, and its sec
   expect(await screen.findByText('Not an IP address: 10.0.0')).toBeTruthy();
   type('key-addresses', '10.0.0.1, 10.0.0.1');
   await press(screen.getByTestId('create-key'));
+  // Who only found the phone gets none.
+  await givePassword('wrong');
+  await screen.findByText('That’s not your password.');
+  expect(useGetPublicApiTokens.getData({})?.tokens?.map((key) => key.name)).not.toContain('Savings robot');
+  await givePassword();
   await waitFor(() => expect(openDetails).toHaveBeenCalledTimes(1));
   // The form is still seen while it leaves.
   expect(screen.queryByText('You have a key with this name')).toBeNull();
@@ -87,7 +97,9 @@ test('nobody has more than ten keys', async () => {
 test('whose key was made without an answer hears that its secret is lost', async () => {
   renderInApp(<></>);
   await session.service.control('lose-answer', { path: '/rest/public-api', status: 500 });
-  expect(await createApiKey({ name: 'Robot', permissions: ['account'] }, () => true)).toMatchObject({ ok: true });
+  const creation = createApiKey({ name: 'Robot', permissions: ['account'] }, () => true);
+  await givePassword();
+  expect(await creation).toMatchObject({ ok: true });
   expect(await screen.findByText('The secret of “Robot” got lost')).toBeTruthy();
   await session.service.control('lose-answer', { path: '/rest/public-api' });
 });
@@ -98,7 +110,9 @@ test('who has left hears which key was refused, and why', async () => {
   await session.service.control('answer', { path: '/rest/public-api', status: 409, body });
   const send = jest.spyOn(useGeneratePublicApiToken, 'execute');
   const isMounted = () => send.mock.calls.length === 0;
-  expect(await createApiKey({ name: 'Late robot', permissions: ['account'] }, isMounted)).toBeUndefined();
+  const creation = createApiKey({ name: 'Late robot', permissions: ['account'] }, isMounted);
+  await givePassword();
+  expect(await creation).toBeUndefined();
   expect(await screen.findByText('New key “Late robot”')).toBeTruthy();
   expect(screen.getByText(/nothing was booked. You have 10 keys/)).toBeTruthy();
   await session.service.control('answer', { path: '/rest/public-api' });

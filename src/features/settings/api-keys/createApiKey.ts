@@ -1,6 +1,7 @@
 import type { PayloadInput } from '@/core/api/endpointTypes';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
+import { confirmOwner } from '@/features/authentication/confirmOwner';
 import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
 import { createIntent } from '@/store/intents/createIntent';
 import { useGeneratePublicApiToken, useGetPublicApiTokens } from '../publicApiEndpoints';
@@ -24,8 +25,12 @@ const newKeys = createIntent({
   },
 });
 
-/** One that may spend money is made once. Its secret is shown also to who has left the form since it was sent: it can't be read again. */
+/**
+ * Whoever has a key needs no password, so that one is asked for here. One that may spend money is made once. Its secret is shown also to
+ * who has left the form since it was sent: it can't be read again.
+ */
 export async function createApiKey(key: Key, isMounted: () => boolean) {
+  if (!(await confirmOwner()) || !isMounted()) return undefined;
   let isMade = false;
   const isHere = () => isMade || isMounted();
   return newKeys.attempt({ name: key.name }, isHere, ({ send }) =>
