@@ -177,6 +177,8 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
   // A client that was busy for long may send on a connection of before: closed in that moment, it would lose the request.
   const server = createServer({ keepAliveTimeout: 10 * 60_000 }, async (incoming, respond) => {
     allowPage(incoming, respond);
+    // A browser would keep the answer beyond the log-out.
+    respond.setHeader('Cache-Control', 'no-store');
     if (incoming.method === 'OPTIONS') return void respond.writeHead(204).end();
     try {
       const { status, body } = await handleOnce(incoming, respond);

@@ -4,14 +4,14 @@ const { withDangerousMod, withMainApplication } = require('expo/config-plugins')
 
 const start = 'loadReactNative(this)';
 const setClient = `com.facebook.react.modules.network.OkHttpClientProvider.setOkHttpClientFactory {
-      com.facebook.react.modules.network.OkHttpClientProvider.createClientBuilder(this)
+      com.facebook.react.modules.network.OkHttpClientProvider.createClientBuilder()
         .addInterceptor(com.zelvio.network.SentOnce())
         .build()
     }`;
 
 /**
  * Adds SentOnce.kt to the Android build, for all that the app asks of a service. It can go once React Native's own HTTP client no longer
- * repeats a write whose connection breaks.
+ * repeats a write whose connection breaks. Nor does the client keep answers on the device: no log-out would delete them.
  */
 module.exports = function sendWritesOnce(config) {
   const withFile = withDangerousMod(config, [
