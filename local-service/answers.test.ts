@@ -29,3 +29,10 @@ test('the local service answers whatever the client may ask: a request without a
   service.stop();
   expect(unanswered.map(({ method, path }) => `${method} ${path}`).toSorted()).toEqual(answeredElsewhere.toSorted());
 });
+
+test('no browser keeps an answer beyond the log-out', async () => {
+  const service = await startLocalService();
+  const answer = await fetch(`${service.url}/live/rest/customers/v2/personal-details`);
+  service.stop();
+  expect(answer.headers.get('Cache-Control')).toBe('no-store');
+});

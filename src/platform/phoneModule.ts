@@ -2,6 +2,8 @@ import { requireOptionalNativeModule } from 'expo';
 
 type PhoneModule = {
   identifyEnrolledBiometrics: () => Promise<string | null>;
+  /** An iPhone's. */
+  forgetHttpAnswers?: () => Promise<void>;
   /** Android's. */
   setNavigationBarButtons?: (style: 'light' | 'dark') => Promise<void>;
 };

@@ -13,5 +13,9 @@ public class PhoneModule: Module {
       }
       return context.evaluatedPolicyDomainState?.base64EncodedString()
     }
+
+    AsyncFunction("forgetHttpAnswers") {
+      URLCache.shared.removeAllCachedResponses()
+    }
   }
 }

@@ -4,8 +4,10 @@ import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { setPickerSurroundings } from '@/core/ui/components/pickerSurroundings';
 import { resumePasscodeAfterHeavyLoaderDismissed, suspendPasscode } from '@/core/util/passcodeSuspension';
+import { forgetHttpAnswers } from '@/platform/httpCache';
 import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
 import { setLogInHooks } from '@/store/session/logIn';
+import { onLogOut } from '@/store/session/logOut';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { changePasswordScreen } from './changePasswordScreen';
 import { startPasscodeLock } from './lock/passcodeLock';
@@ -25,6 +27,7 @@ export const authentication: Feature = {
       getCameraPermission: () => getReduxState((state) => getPermissionStatus(state, 'camera')),
       setCameraPermission: (status) => dispatch(permissionsSlice.actions.setPermission({ type: 'camera', status, sourceUI: 'dialog' })),
     });
+    onLogOut(forgetHttpAnswers);
     registerServiceTarget({
       name: changePasswordScreen.id,
       params: z.object({}),
