@@ -1,12 +1,17 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { View } from 'react-native';
+import { noteInput } from './presence';
 import { type WebPageProps, buildDocument, readMessage, toScript } from './webPageProtocol';
 
 const buildBridge = () => `const tellApp = (message) => parent.postMessage(JSON.stringify(message), ${toScript(window.location.origin)});
 addEventListener('message', ({ source, data }) => { if (source === parent) window[data.name]?.(data.argument); });
 addEventListener('keydown', (event) => {
   if (event.key === 'Escape' && !event.isComposing) setTimeout(() => event.defaultPrevented || tellApp('Escape'));
-}, true);`;
+}, true);
+let toldAt = 0;
+for (const type of ['keydown', 'pointerdown', 'pointermove', 'wheel']) {
+  addEventListener(type, () => Date.now() - toldAt > 1000 && ((toldAt = Date.now()), tellApp('Input')), { capture: true, passive: true });
+}`;
 
 type Where = Pick<WebPageProps<never>, 'baseUrl' | 'frameUrl'>;
 
@@ -46,6 +51,7 @@ export function WebPage<Message>(props: WebPageProps<Message>) {
       clearTimeout(drawing.current);
       // Keys go to the frame once somebody has pressed something in it.
       if (data === '"Escape"') window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+      else if (data === '"Input"') noteInput();
       else if (typeof data === 'string') readMessage(data, current.current);
     };
     window.addEventListener('message', listen);

@@ -27,6 +27,7 @@ import { getDidTimeZoneChange } from '@/core/util/timeZone';
 import { getTurnstileTestConfigHeaders } from '@/features/authentication/turnstile';
 import { useAppConfig } from '@/features/authentication/useAppConfig';
 import { ensureHasInstruments } from '@/features/instruments/instrumentsStore';
+import { listenToInput } from '@/platform/presence';
 import { AppNativeModule } from '@/platform/shell';
 import { getDeviceTimeZone } from '@/platform/timeZone';
 import { selectNativeConfig } from '@/store/customer/appSlice';
@@ -48,6 +49,7 @@ export function afterStartUp(): void {
   // They have come from what it counts.
   spawnSafe('Badge', AppNativeModule.clearBadge);
   spawnSafe('Outside services', startOutsideServices);
+  if (listenToInput) spawnSafe('Untouched tab', async () => (await import('@/features/authentication/untouchedTab')).watchUntouchedTab());
   spawnSafe('App configuration', () => useAppConfig.execute({ headers: getTurnstileTestConfigHeaders() }));
   spawnSafe('Maintenance', checkForMaintenanceMode);
   spawnSafe('Permissions', () => checkPermissions('app-start'));

@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { settings } from '@/core/util/buildSettings';
 import { reportError } from '@/core/util/reportError';
+import { noteInput } from '@/platform/presence';
 import { WebPage } from '@/platform/WebPage';
 import { type WebPageHandle, toScript } from '@/platform/webPageProtocol';
 import { useVideoWatchedTimeTracker } from './useVideoWatchedTimeTracker';
@@ -90,6 +91,8 @@ export function VideoPlayerComponent({
   const handle = (message: Message) => {
     if (message.type === 'ready') return onReady();
     if (message.type === 'error') return onFailed();
+    // Who watches touches nothing.
+    noteInput();
     if (message.duration && !duration.current) {
       duration.current = message.duration;
       const watched = (first.current / 100) * message.duration;

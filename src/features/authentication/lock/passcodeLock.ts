@@ -115,6 +115,14 @@ function followApp(status: string): void {
   if (!wasCovered) logException('The app was left without its cover', { team: 'customer-authentications' });
 }
 
+/** Nobody was there for too long, though the app stayed in front. */
+export function lockUntouched(): void {
+  if (getLock() !== 'open') return;
+  change({ type: 'leave' });
+  change({ type: 'return', awayMs: Infinity, gracePeriodMs: 0, isSuspended: false });
+  if (isAuthenticateWithPasscodeOpen()) logQuestion({ sourceUI: 'on-untouched', showPasscodePrompterOnMount: false });
+}
+
 let showInAppSwitcher: (() => void) | undefined;
 function followPasscode(): void {
   if (hasPasscode()) {
