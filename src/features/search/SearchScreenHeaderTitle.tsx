@@ -53,7 +53,7 @@ function SearchScreenHeaderTitle({ query = '', isInputFocused = false, isQueryLo
   };
 
   const [cancelWidth, setCancelWidth] = useState(0);
-  // Who comes to it by key has left the field.
+  // Who comes to it by key has left the field, and sees it all the same.
   const [isCancelFocused, setIsCancelFocused] = useState(false);
   const canCancel = isInputFocused || isCancelFocused || text !== '';
   const duration = getMotionDuration(DURATION);
@@ -76,7 +76,6 @@ function SearchScreenHeaderTitle({ query = '', isInputFocused = false, isQueryLo
       <Animated.View
         pointerEvents={canCancel ? 'auto' : 'none'}
         aria-hidden={!canCancel}
-        {...{ inert: !canCancel }}
         onFocus={() => setIsCancelFocused(true)}
         onBlur={() => setIsCancelFocused(false)}
         onLayout={({ nativeEvent }) => setCancelWidth(nativeEvent.layout.width)}
