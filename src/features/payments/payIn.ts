@@ -8,7 +8,7 @@ import { useFillDepositDeclaration } from './depositDeclarationEndpoints';
 import { useGetAvailableDepositMethods, useGetDepositFees } from './depositEndpoints';
 import { calculateDepositFee, getDepositFeeRule } from './depositFees';
 import { type DepositMethodChoice, getDepositMethodType, getHasDepositFee } from './depositMethodChoice';
-import { type PaymentOutcome, type PaymentPress, leaveUnpaid } from './runPayment';
+import { type PaymentOutcome, type PaymentPress } from './runPayment';
 
 type Deposit = {
   depositMethod: DepositMethodChoice;
@@ -28,7 +28,7 @@ export async function payIn({ depositMethod, ...deposit }: Deposit, press: Payme
     const goesAhead = type === 'INSTANT_BANKING' || (isCard && deposit.recurringInterval);
     if (deposit.declaration?.checked && goesAhead) {
       const sent = await useFillDepositDeclaration.execute({ body: deposit.declaration });
-      if (!press.isWanted()) return leaveUnpaid(press);
+      if (!press.isWanted()) return { state: 'left' };
       if (!sent.ok) return fail(sent.error);
     }
     if (isCard) return payWithStoredCard({ ...request, paymentMethodId: depositMethod.method.id }, press);
@@ -36,7 +36,7 @@ export async function payIn({ depositMethod, ...deposit }: Deposit, press: Payme
   }
 
   const methods = await useGetAvailableDepositMethods.execute({ path: { category: 'deposit' } });
-  if (!press.isWanted()) return leaveUnpaid(press);
+  if (!press.isWanted()) return { state: 'left' };
   if (!methods.ok) return fail(methods.error);
   const allowedCardTypes = getAllowedCardTypes(methods.data, deposit.recurringInterval !== undefined);
   switch (type) {
@@ -46,7 +46,7 @@ export async function payIn({ depositMethod, ...deposit }: Deposit, press: Payme
     case 'GOOGLE_PAY': {
       if (!getHasDepositFee(depositMethod)) return payWithPhoneWallet(type, request, { allowedCardTypes }, press);
       const fees = await useGetDepositFees.execute({});
-      if (!press.isWanted()) return leaveUnpaid(press);
+      if (!press.isWanted()) return { state: 'left' };
       if (!fees.ok) return fail(fees.error);
       const fee = calculateDepositFee(deposit.amount, getDepositFeeRule(fees.data, deposit.currency));
       return payWithPhoneWallet(type, { ...request, fee }, { allowedCardTypes }, press);

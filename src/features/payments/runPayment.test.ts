@@ -84,16 +84,15 @@ test('an account that was left takes no payment', async () => {
   expect(steps.submit).not.toHaveBeenCalled();
 });
 
-test('who leaves before the card’s sheet is there is told that nothing was paid', async () => {
+test('who leaves before the card’s sheet is there pays nothing', async () => {
   let isHere = true;
-  const press = { ...pressWithoutIntent(() => isHere), tellIfLeft: jest.fn() };
   steps.prepare.mockImplementation(async () => {
     isHere = false;
     return ok({ clientKey: 'key', amount: 5 });
   });
+  const press = pressWithoutIntent(() => isHere);
   expect(await runPayment({ ...steps, payAtOnce: undefined }, press)).toEqual({ state: 'left' });
   expect(kit.checkout).not.toHaveBeenCalled();
-  expect(press.tellIfLeft).toHaveBeenCalledTimes(1);
 });
 
 test('a report says where a payment broke off, and not with what it was paid', async () => {

@@ -32,7 +32,7 @@ export type PaymentOutcome =
 type Failure = { type: PropertyKey; statusCode: number | null; info: unknown; handle: () => void };
 type Answer<Data = AdyenPaymentResponse> = Promise<Result<Data, Failure>>;
 /** What was sent without an answer is found as a payment. */
-export type PaymentPress = Press<PaymentResponse> & { /** Until all run within `attempt`. */ tellIfLeft?: () => void };
+export type PaymentPress = Press<PaymentResponse>;
 type PaymentRecord = Record<string, unknown>;
 
 /** What the acquirer's sheet starts from. */
@@ -74,18 +74,12 @@ export function pressWithoutIntent(isHere: () => boolean): PaymentPress {
   return { isWanted, send: async (execute) => (isWanted() ? execute() : undefined) };
 }
 
-/** Nothing was sent: who has gone on elsewhere may count on it. */
-export function leaveUnpaid(press: PaymentPress): PaymentOutcome {
-  press.tellIfLeft?.();
-  return { state: 'left' };
-}
-
 /**
  * The one way in which cards, phone wallets and banks pay. Nothing is ever sent a second time, nor for who has left before, and the sheet
  * has gone when it answers.
  */
 export async function runPayment(steps: PaymentSteps, press: PaymentPress): Promise<PaymentOutcome> {
-  if (!press.isWanted()) return leaveUnpaid(press);
+  if (!press.isWanted()) return { state: 'left' };
   if (!ensureHasNetworkConnection()) return { state: 'failed' };
   return 'order' in steps ? payAtBank(steps, press) : payAtOnceOrAsk(steps, press);
 }
@@ -132,7 +126,7 @@ async function payAtOnceOrAsk(steps: SheetSteps, press: PaymentPress): Promise<P
   }
 
   const prepared = await steps.prepare();
-  if (!press.isWanted()) return leaveUnpaid(press);
+  if (!press.isWanted()) return { state: 'left' };
   if (!prepared.ok) return tellFailure(prepared.error.handle);
   try {
     return await payWithSheet(steps, prepared.data, press);
@@ -150,7 +144,7 @@ async function payWithSheet(steps: SheetSteps, { paymentMethods, ...start }: Pre
     const choice = steps.choose
       ? await steps.choose().then((paymentMethod) => paymentMethod && { result: 'did-submit' as const, paymentMethod })
       : await checkoutUsingAdyen({ ...start, locale, paymentMethods: paymentMethods ?? { paymentMethods: [] } });
-    if (!choice) return leaveUnpaid(press);
+    if (!choice) return { state: 'left' };
 
     isSent = true;
     step = 'submit';
