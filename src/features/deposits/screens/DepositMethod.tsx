@@ -35,7 +35,7 @@ export function DepositMethod({ depositMethod, currency, onChangeDepositMethodPr
         <CoreText.DescriptionRegular plain monospacedDigits numberOfLines={1} lineHeight="compact" flexShrink={1}>
           {formatName(depositMethod)}
         </CoreText.DescriptionRegular>
-        <CoreText.DescriptionRegular lineHeight="compact">{` • ${currency}`}</CoreText.DescriptionRegular>
+        <CoreText.DescriptionRegular numberOfLines={1} lineHeight="compact" flexShrink={0}>{` • ${currency}`}</CoreText.DescriptionRegular>
       </CoreRow>
       <Icon name="direction-direction-down-thickness-default" size={14} color="altIcon" />
     </CoreRow>

@@ -7,6 +7,7 @@ import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { useContainerDimensions } from '@/core/layout/container';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { type ShakeableHandle, useShakeableRef } from '@/core/ui/animations/Shakeable';
@@ -36,6 +37,8 @@ import { useEnableInterestOnCashMutation } from '../overview/useEnableInterestOn
 import { useSpacerViewHeight } from '../overview/useSpacerViewHeight';
 
 const IMAGE_SIZE = 240;
+/** Of the page: below it there has to be room for all that the customer agrees to. */
+const MOST_FOR_IMAGE = 0.25;
 
 /** Where cash goes to funds, the customer may see to which; the list itself says when it can't be had. */
 function useQmmfList() {
@@ -169,7 +172,8 @@ export function InterestOnCashWelcome(params: ScreenProps<InterestOnCashWelcomeP
   const scrollView = useRef<ScrollViewInstance>(null);
   const shakeable = useShakeableRef();
   const ownScrollY = useSharedValue(0);
-  const { scrollY = ownScrollY, imageHeight = IMAGE_SIZE } = params;
+  const mostHeight = useContainerDimensions().height * MOST_FOR_IMAGE;
+  const { scrollY = ownScrollY, imageHeight = Math.min(IMAGE_SIZE, mostHeight) } = params;
   const { spacerViewHeight, onScrollViewParentLayout, onScrollViewContentLayout } = useSpacerViewHeight();
   const [consent, setConsent] = useState<CheckBoxState>('unchecked');
   const isConsentFirst = useIsConsentFirst();
@@ -183,7 +187,7 @@ export function InterestOnCashWelcome(params: ScreenProps<InterestOnCashWelcomeP
   return (
     <CoreView flex={1} onLayout={onScrollViewParentLayout}>
       <SinkingPicture scrollY={scrollY} height={imageHeight}>
-        <InterestOnCashMsImage forceDimensions={{ width: IMAGE_SIZE, height: IMAGE_SIZE }} />
+        <InterestOnCashMsImage forceDimensions={{ width: imageHeight, height: imageHeight }} />
       </SinkingPicture>
       <CoreScrollView
         ref={scrollView}
