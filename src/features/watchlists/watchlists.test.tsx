@@ -105,7 +105,7 @@ test('what was typed over one list filters no other', async () => {
 });
 
 test('two devices that add at the same moment both keep what they added', async () => {
-  await session.service.control('delay', { path: `${LISTS}/${id}`, ms: 300 });
+  await session.service.control('delay', { path: `${LISTS}/${id}`, ms: 1500 });
   _addInstrumentToWatchlist({ watchlistId: id, instrument: 'ALDR_EQ' });
   await waitFor(async () => expect(await readInstruments(id)).toContain('ALDR_EQ'));
   // The other one hasn't heard of it.

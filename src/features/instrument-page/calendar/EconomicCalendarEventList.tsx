@@ -5,6 +5,7 @@ import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getCalendarEventLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import type { TextKey } from '@/core/l10n/textKey';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
@@ -126,30 +127,25 @@ export function EconomicCalendarEventList() {
 
 const Separator = () => <HorizontalSeparator marginHorizontal={20} />;
 
-function Empty() {
-  const translate = useTranslate();
-  return (
-    <CoreView paddingBottom={20} gap={10} alignItems="center">
-      <PresentationView ImageComponent={EventsMsImage} title={translate('ECalendar.no-events')} />
-      <CoreButton.SecondarySmall text={translate('ECalendar.next-events')} onPress={showNextEvents} />
-    </CoreView>
-  );
-}
+const Calendar = () => <EventsMsImage forceDimensions={{ width: 180, height: 180 }} />;
 
-/** The filters are kept, and may be older than the customer's memory of them. */
-function NoMatch() {
-  const translate = useTranslate();
-  const clearFilters = () => {
-    dispatch(global.setImpactFilters([]));
-    dispatch(global.setCurrencyFilters([]));
+function createEmpty(titleKey: TextKey, buttonKey: TextKey, onPress: () => unknown) {
+  return function Nothing() {
+    const translate = useTranslate();
+    return (
+      <CoreView paddingBottom={20} alignItems="center">
+        <PresentationView ImageComponent={Calendar} title={translate(titleKey)} />
+        <CoreButton.SecondarySmall text={translate(buttonKey)} onPress={onPress} />
+      </CoreView>
+    );
   };
-  return (
-    <CoreView paddingBottom={20} gap={10} alignItems="center">
-      <PresentationView ImageComponent={EventsMsImage} title={translate('Search.noResultsFiltersActive')} />
-      <CoreButton.SecondarySmall text={translate('UIControls.clearFilters')} onPress={clearFilters} />
-    </CoreView>
-  );
 }
+const Empty = createEmpty('ECalendar.no-events', 'ECalendar.next-events', showNextEvents);
+/** The filters are kept, and may be older than the customer's memory of them. */
+const NoMatch = createEmpty('Search.noResultsFiltersActive', 'UIControls.clearFilters', () => {
+  dispatch(global.setImpactFilters([]));
+  dispatch(global.setCurrencyFilters([]));
+});
 
 const renderEvent = ({ item }: { item: EconomicCalendarEvent }) => <EventRow event={item} />;
 
