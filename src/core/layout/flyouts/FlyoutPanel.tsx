@@ -244,16 +244,16 @@ function getShape(type: FlyoutPresentation['type'], position: SheetPosition): Vi
 function useAnchorRectangle(anchor: ViewInstance | undefined, window: Size, onGone: () => void): Rectangle | undefined {
   const [rectangle, setRectangle] = useState<Rectangle>();
   const leave = useEventCallback(onGone);
-  // A sheet of a narrow window becomes a popover in a wider one, whose header has another button.
-  const leaveIfLost = useEventCallback(() => !rectangle && anchor?.isConnected === false && onGone());
+  const [wasSheet] = useState(!anchor);
+  const place = useEventCallback((x: number, y: number, width: number, height: number) => {
+    // A button that a window of another width has replaced has no size any more: the popover stays where it was, if it was anywhere.
+    const isGone = !width && !height;
+    if (isGone && !rectangle && wasSheet) onGone();
+    else if (!isGone || !rectangle) setRectangle({ x, y, width, height });
+  });
   useEffect(() => {
     if (!anchor) return undefined;
-    leaveIfLost();
-    // A button that a narrower window has replaced has no size any more: the popover stays where it was.
-    const measure = () =>
-      anchor.measureInWindow((x, y, width, height) =>
-        setRectangle((before) => (before && !width && !height ? before : { x, y, width, height })),
-      );
+    const measure = () => anchor.measureInWindow(place);
     measure();
     // The page takes the room of the keyboard that went for it.
     const removers = [
@@ -261,7 +261,7 @@ function useAnchorRectangle(anchor: ViewInstance | undefined, window: Size, onGo
       listenToKeyboard('keyboardDidHide', measure),
     ];
     return () => removers.forEach((remove) => remove());
-  }, [anchor, window, leave, leaveIfLost]);
+  }, [anchor, window, leave, place]);
   useValueDidUpdate(useCurrentTabId(), () => anchor && leave());
   return rectangle;
 }

@@ -210,6 +210,18 @@ test('what stands beside an element goes along when that scrolls, and closes onc
   page.remove();
 });
 
+test('a sheet whose button a wider window has replaced closes, rather than stand in a corner', async () => {
+  const layout = { type: 'condition', if: { minWidth: 690 }, then: { type: 'anchored' }, else: { type: 'flyout' } } as const;
+  const chooser = registerFlyout({ id: 'chooser', content: () => 'Accounts', layout, shouldAvoidKeyboard: false });
+  const setWidth = (width: number) => act(() => useWindowMetricsStore.setState({ dimensions: { width, height: 800 } }));
+  setWidth(390);
+  const measureInWindow = (tell: (...box: number[]) => void) => tell(0, 0, 0, 0);
+  await act(() => chooser.open({}, { anchor: { measureInWindow } as unknown as ViewInstance }));
+  setWidth(1000);
+  await settle();
+  expect(countLayers()).toBe(1);
+});
+
 test('a gate that fails is told to the customer', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   canOpen = Promise.reject(new Error('a fault'));
