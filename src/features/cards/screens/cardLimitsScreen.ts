@@ -1,5 +1,5 @@
 import type { SharedValue } from 'react-native-reanimated';
-import { LayoutPresets } from '@/core/layout/layoutModel';
+import { DefaultModalPresentationOptions, LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 
@@ -18,6 +18,10 @@ export const cardLimitsScreen = registerScreen<CardLimitsParams>({
     getLabel: (translate) => translate('cards.card-limits.title'),
     TitleComponent: lazy(() => import('../limits/CardLimitsScreenTitle').then((module) => module.CardLimitsScreenTitle)),
   },
-  layouts: LayoutPresets.ShortModal(),
+  // Its tabs fill whatever height they get.
+  layouts: LayoutPresets.SingleColumn([], [], {
+    ...DefaultModalPresentationOptions,
+    then: { type: 'modal', staticHeight: true, maxHeight: 620 },
+  }),
   content: lazy(() => import('../limits/CardLimitsScreen').then((module) => module.CardLimitsScreen)),
 });
