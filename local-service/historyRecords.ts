@@ -273,7 +273,10 @@ export function getDetails(service: Service, account: Account, { id, at, type, r
   const facts = (rows: DetailsRow[] = []): Details['sections'][number] => ({
     rows: [...rows, row('time', { date: new Date(at).toISOString() }), row('number', String(id))],
   });
-  if (order) return { heading: record.heading, sections: [facts([row('status', text(`status.${order.status}`))])] };
+  if (order) {
+    const ofPie = order.pieId === undefined ? [] : [row('pie', getPieName(service, order.pieId))];
+    return { heading: record.heading, sections: [facts([row('status', text(`status.${order.status}`)), ...ofPie])] };
+  }
   const [entry] = movement.entries;
   const { ticker, kind, quantity = 0, cents, currency, pieId } = entry;
   const amount = cents / 100;

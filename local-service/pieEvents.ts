@@ -10,13 +10,25 @@ import type { Account } from './customers';
 import type { LedgerEntry } from './ledger';
 import { getListing } from './listings';
 import { readMovements } from './movements';
+import type { EndedOrder } from './pendingOrders';
 import type { StoredPie } from './pies';
 import type { Service } from './service';
 
 type PieEdit = NonNullable<StoredPie['edits']>[number];
 
 /** As the pie's own entries show it; an edit has none. */
-type PieEvent = { id: number; at: number; type: string; entries: LedgerEntry[]; investment?: RoundUpsTransaction; edit?: PieEdit };
+type PieEvent = {
+  id: number;
+  at: number;
+  type: string;
+  entries: LedgerEntry[];
+  investment?: RoundUpsTransaction;
+  edit?: PieEdit;
+  refused?: EndedOrder;
+};
+
+/** Their numbers lie beyond those of the ledger. */
+const REFUSED = 1e9;
 
 const isTrade = ({ kind }: LedgerEntry): boolean => kind === 'buy' || kind === 'sell';
 const isShareMove = ({ kind, ticker }: LedgerEntry): boolean => kind === 'pie' && ticker !== undefined;
@@ -48,7 +60,10 @@ export function readPieEvents(service: Service, account: Account, pie: StoredPie
     // Those of the ledger are above 0.
     return { id: -index - 1, at: edit.at, type: edit.isUpdate ? 'UPDATE_HOLDINGS' : 'EDIT_HOLDINGS', entries: [], edit };
   });
-  return [...events, ...edits].toReversed().toSorted((one, other) => other.at - one.at);
+  const refused = service.endedOrders.flatMap((order, index): PieEvent[] =>
+    order.pieId === pie.id ? [{ id: REFUSED + index, at: order.endedAt, type: 'ORDER_REFUSED', entries: [], refused: order }] : [],
+  );
+  return [...events, ...edits, ...refused].toReversed().toSorted((one, other) => other.at - one.at);
 }
 
 function getType(
@@ -85,8 +100,11 @@ const countHoldings = (count: number): Text => text(count === 1 ? 'holding' : 'h
 
 /** Of all its orders; a rebalance leaves the pie's worth as it was. */
 export function toPieHistoryEvent(account: Account, event: PieEvent): z.input<typeof PieHistoryEventSchema> {
-  const { id, type, entries, investment, edit } = event;
+  const { id, type, entries, investment, edit, refused } = event;
   const date = new Date(event.at).toISOString();
+  if (refused) {
+    return { id, type, date, hasAdditionalDetails: false, mainInfo: text('name', { name: getListing(refused.ticker)?.fullName ?? '' }) };
+  }
   if (edit) {
     return { id, type, date, hasAdditionalDetails: true, mainInfo: countHoldings(getChangedTickers(edit.before, edit.after).length) };
   }

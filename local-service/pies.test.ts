@@ -27,6 +27,7 @@ function start(targets: StoredPie['targets'] = thirds) {
     market: createMarket(1, Date.now),
     ledger: createLedger(),
     pendingOrders: [],
+    endedOrders: [],
     pies: [],
     customers: createCustomers(),
     socket: { connections: [], emitToCustomer: () => {} },
@@ -191,4 +192,12 @@ test('a first payment that comes once its plan has ended stays in the account', 
   pie.plan?.stop();
   payFirstDeposit(service, account, pie, 'card-4242');
   expect(service.ledger.pieCash(account.id, pie.id)).toBe(0);
+});
+
+test('an order that the market refuses stays in the pie’s history, and its money in the pie', () => {
+  const { service, pie, show, finish, invest } = start({ ESKR_EQ: 5000, WRLD_EQ: 5000 });
+  invest(100);
+  finish();
+  expect(show().result.cash).toBe(50);
+  expect(readPieEvents(service, account, pie).map(({ type }) => type)).toContain('ORDER_REFUSED');
 });

@@ -13,6 +13,7 @@ import type { Account } from './customers';
 import { getListing } from './listings';
 import { priceOrder } from './orderCosts';
 import { fillOrder, getOrderOutcome, isRestricted, isTraded } from './orders';
+import type { EndedOrder } from './pendingOrders';
 import { Refusal, type Service } from './service';
 
 type PieRecord = z.input<typeof PieSchema>;
@@ -322,6 +323,12 @@ function payOut(service: Service, account: Account, pie: StoredPie, action: Runn
 export const isFinished = ({ status }: PieActionOrder): boolean =>
   status !== 'WAITING' && status !== 'PENDING' && status !== 'PARTIALLY_FILLED';
 
+/** For the history. */
+const toEndedOrder = ({ now }: Service, { id: accountId }: Account, pie: StoredPie, { id, ticker, value }: PieActionOrder): EndedOrder => ({
+  ...{ id: `P${id}`, accountId, ticker, value, type: 'MARKET', pieId: pie.id },
+  ...{ createdAt: now(), endedAt: now(), status: 'REJECTED' },
+});
+
 /** As orders by hand, by what becomes of them with each ticker: refused, in two parts, or at once. */
 function execute(service: Service, account: Account, pie: StoredPie, action: RunningAction, order: PieActionOrder): void {
   const { ticker, allShares, status } = order;
@@ -355,7 +362,7 @@ function execute(service: Service, account: Account, pie: StoredPie, action: Run
     pendingOrders.push(pending);
     fillOrder(service, account, pending);
     if (typeof action.paysOut === 'number') action.paysOut = round(action.paysOut + ledger.pieCash(account.id, pie.id) - before, 2);
-  }
+  } else service.endedOrders.push(toEndedOrder(service, account, pie, order));
   order.status = !isPossible ? 'REJECTED' : isFirstPart ? 'PARTIALLY_FILLED' : 'FILLED';
   order.isCancellable = false;
   tellOrders(service, account, pie, [order]);

@@ -48,6 +48,7 @@ const pieEventTypes = [
   'SELL_STOCKS',
   'WITHDRAW',
   'REBALANCE',
+  'ORDER_REFUSED',
   'EDIT_HOLDINGS',
   'UPDATE_HOLDINGS',
   'IMPORT_STOCKS',

@@ -43,6 +43,7 @@ export type PlanTerms = Pick<PieSettings, 'endDate' | 'autoInvestDistributionTyp
 export function getHasPlan(pieId: PieId, plan: PlanTerms | undefined): boolean {
   const settings = getPie(pieId)?.settings;
   const payment = settings?.recurringPayment;
+  const firstDeposit = settings?.initialInvestment ?? 0;
   return (
     !!payment &&
     !!plan?.recurringPayment &&
@@ -50,7 +51,7 @@ export function getHasPlan(pieId: PieId, plan: PlanTerms | undefined): boolean {
     payment.amount === plan.recurringPayment.amount &&
     getIsSameInterval(payment, plan.recurringPayment) &&
     settings.autoInvestDistributionType === plan.autoInvestDistributionType &&
-    (plan.initialInvestment ?? settings.initialInvestment) === settings.initialInvestment
+    (plan.initialInvestment ?? firstDeposit) === firstDeposit
   );
 }
 

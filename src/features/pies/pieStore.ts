@@ -164,12 +164,6 @@ export const usePieSlicesWithPercentsOnly = (pieId: Id): readonly PieSliceWithPe
     (find(state, pieId)?.instruments ?? []).map(({ ticker, expectedShare, currentShare }) => ({ ticker, expectedShare, currentShare })),
   );
 
-/** Nothing for a pie that is near enough to its targets. */
-export const [, usePieBalanceStateTagStatus] = readPie((pie) => {
-  const status = pie?.balanceState.status;
-  return status === 'SLIGHTLY_UNBALANCED' || status === 'VERY_UNBALANCED' ? status : undefined;
-});
-
 /** How often its plan pays in. */
 export const usePieRecurringInterval = (pieId: Id): RecurringInterval | undefined =>
   useDerived(usePiesStore, (state) => {

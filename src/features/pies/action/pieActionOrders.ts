@@ -1,5 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import type { PieId } from '@/core/schemas/pies';
+import { sortBy } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
 import { useOnce } from '@/core/util/hooks';
 import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
@@ -49,8 +50,9 @@ function findOrderIds(pieId: PieId, actionId: number | undefined): OrderIds {
   const cached = actionId === undefined ? null : useGetPieActionOrders.getData(toPayload(pieId, actionId));
   if (!cached) return { buyOrdersIds: EmptyArray, sellOrdersIds: EmptyArray };
   const orders = Object.values(cached.ordersById);
-  const slices = getPieHoldings(pieId);
-  const sorted = slices ? slices.flatMap(({ ticker }) => orders.filter((order) => order.ticker === ticker)) : orders;
+  const places = new Map(getPieHoldings(pieId)?.map(({ ticker }, place) => [ticker, place]));
+  // What has been sold completely is no slice any more.
+  const sorted = sortBy(orders, ({ ticker }) => places.get(ticker) ?? places.size);
   const getIds = (direction: 'buy' | 'sell') =>
     sorted.filter(({ value }) => getTradingDirectionFromNumber(value) === direction).map(({ id }) => id);
   return { buyOrdersIds: getIds('buy'), sellOrdersIds: getIds('sell') };

@@ -56,7 +56,7 @@ export function PieHero({ pieId }: { pieId: PieId }) {
 function Total({ pieId }: { pieId: PieId }) {
   const currency = useAccountCurrencyCode();
   const formatResult = useAccountCurrencyFormatter('const-precision', 2, 'exceptZero');
-  const formatPercent = usePercentFormatter('const-precision', 2, 'never');
+  const formatPercent = usePercentFormatter('const-precision', 2, 'exceptZero');
   const value = usePieTotalValue(pieId);
   const result = usePieResult(pieId);
   const icon = <PieIcon icon={usePieIcon(pieId)} iconType={usePieIconType(pieId)} size={40} noBackground />;

@@ -8,9 +8,8 @@ import { ScrollMaskDefaultScrollContentContainerStyle } from '@/core/ui/ScrollMa
 import { scrollToElementInScrollView } from '@/core/ui/scrollToElementInScrollView';
 import { Tag } from '@/core/ui/Tag';
 import { PieOngoingAction } from '../action/PieOngoingAction';
-import { extractPieBalanceScore } from '../pieFacts';
-import { usePie } from '../pieStore';
 import { pieBalanceScoreFlyout } from '../rebalance/pieBalanceScoreFlyout';
+import { usePieBalance } from '../refusedPieOrders';
 import { PieAutoInvestWidget } from './PieAutoInvestWidget';
 import { PieHero } from './PieHero';
 import { PieHoldingsList } from './PieHoldingsList';
@@ -52,12 +51,12 @@ export function PieHoldingsTabHeader({ pieId, sourceUI, shouldOpenLinkInfo, marg
 /** How near the pie is to its targets; a press tells more. */
 function BalanceTag({ pieId }: { pieId: PieId }) {
   const translate = useTranslate();
-  const status = extractPieBalanceScore(usePie(pieId));
+  const { score } = usePieBalance(pieId);
   const open = pieBalanceScoreFlyout.useOpen(() => ({ pieId }));
-  if (status === 'NO_INVESTMENT' || status === 'UNKNOWN') return null;
+  if (score === 'NO_INVESTMENT' || score === 'UNKNOWN') return null;
   return (
     <Tag.Large
-      text={translate(`pies.balance-score.${status}.title`)}
+      text={translate(`pies.balance-score.${score}.title`)}
       rightIcon="direction-direction-forward-thickness-default"
       rightIconSize={12}
       onPress={open}

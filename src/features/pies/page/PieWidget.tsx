@@ -34,7 +34,7 @@ export function PieWidgetContainer({
 }: ContainerProps) {
   return (
     <CoreView marginTop={marginTop} marginHorizontal={marginHorizontal} gap={10} testID={`${testID}-container`}>
-      <PieWidgetHeader text={header} onInfoPress={onPress} marginHorizontal={10} {...{ pieId, infoText, InfoComponent }} />
+      <PieWidgetHeader text={header} onInfoPress={onPress} {...{ pieId, infoText, InfoComponent }} />
       <PressableCard {...card} borderWidth={1} borderColor="stroke" borderRadius={20} overflow="hidden" onPress={onPress} testID={testID}>
         <PressableCardTitle {...fillParent} pointerEvents="none" aria-label={header} />
         {children}

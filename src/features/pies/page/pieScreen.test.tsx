@@ -391,7 +391,8 @@ test('a choice for the dividends is seen on its way, also where the pie had none
 test('the orders of an action appear as they come, and stay in view once it is cancelled', async () => {
   renderInApp(<></>);
   await fetchAllPies(true);
-  const tickers = getPie(HOME)!.instruments.map(({ ticker }) => ticker);
+  // What is sold completely is no part of the pie any more.
+  const tickers = [...getPie(HOME)!.instruments.map(({ ticker }) => ticker), 'DUNE_EQ'];
   PiesActions.updatePie(HOME, { action: { id: 7, type: 'INVEST', status: 'FUNDING', progress: 0 } });
   await session.service.control('answer', { path: `/rest/autoinvest/v1/pies/${HOME}/actions/7/orders`, status: 200, body: [] });
   await pieActionOrdersFlyout.open({ pieId: HOME });

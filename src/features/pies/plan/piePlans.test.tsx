@@ -13,6 +13,7 @@ import { useUpdatePieSlices } from '../pieEndpoints';
 import { dismissPieInlineNotification, useShouldDisplayPieRecurringPaymentError } from '../pieInlineNotifications';
 import type { PieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
 import {
+  getHasPlan,
   useGetPieAutoInvestLimitsFromSlices,
   usePausePieAutoInvest,
   usePieInitialDepositUsingAccountCash,
@@ -20,7 +21,7 @@ import {
   useUpdatePieAutoInvest,
 } from '../piePlanEndpoints';
 import { editPieInvestmentPlanScreen, selectInitialPiePaymentMethodScreen, setUpPieInvestmentPlanScreen } from '../piePlanScreens';
-import { PiesActions, getPie, getPiesCount } from '../pieStore';
+import { PiesActions, getAllPies, getPie, getPiesCount } from '../pieStore';
 import { pies } from '../registerPies';
 import { findPlanProblem } from '../usePieInvestmentPlanNavigation';
 import { preparePlan } from './preparePlanScreens';
@@ -312,4 +313,15 @@ test('who confirms another first deposit than another device has set up sees tha
   await press('submit-button');
   expect((await screen.findByTestId('pie-initial-deposit-amount')).textContent).toBe('£275.00');
   closeLayers({ maxZIndex: 0 });
+});
+
+test('a plan without a first deposit is the same plan, whether the service says so or nothing', async () => {
+  await fetchAllPies(true);
+  const { settings } = getAllPies().find((pie) => pie.settings.recurringPayment)!;
+  PiesActions.updatePie(SOMEDAY, { settings: { ...settings, initialInvestment: undefined } });
+  expect([0, undefined, 100].map((initialInvestment) => getHasPlan(SOMEDAY, { ...settings, initialInvestment }))).toEqual([
+    true,
+    true,
+    false,
+  ]);
 });

@@ -7,10 +7,12 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { extractPieBalanceScore, extractShouldDisplayPieRebalanceOption } from '../pieFacts';
+import { extractShouldDisplayPieRebalanceOption } from '../pieFacts';
 import { pieRebalanceScreen } from '../pieRebalanceScreens';
 import { usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
+import { usePieBalance } from '../refusedPieOrders';
 import { AllocationChange } from './AllocationChange';
+import { useUntradableText } from './useUntradableText';
 
 /** Further ones hardly matter. */
 const MOST_ROWS = 5;
@@ -19,16 +21,18 @@ const LEAST_DRIFT = 0.005;
 export function PieBalanceScoreFlyoutContent({ pieId, close }: FlyoutContentProps<{ pieId: PieId }>) {
   const translate = useTranslate();
   const pie = usePie(pieId);
+  const { score, refusedNames } = usePieBalance(pieId);
+  const untradableText = useUntradableText(pieId);
   const drift = ({ currentShare, expectedShare }: { currentShare: number; expectedShare: number }) =>
     Math.abs(currentShare - expectedShare);
   const drifted = usePieSlicesWithPercentsOnly(pieId)
     .filter((slice) => drift(slice) >= LEAST_DRIFT)
     .toSorted((a, b) => drift(b) - drift(a))
     .slice(0, MOST_ROWS);
-  const canRebalance = extractShouldDisplayPieRebalanceOption(pie) && pie?.balanceState.canRebalance;
+  const canRebalance = score !== 'REFUSED' && extractShouldDisplayPieRebalanceOption(pie) && pie?.balanceState.canRebalance;
   return (
     <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())} gap={20}>
-      <CoreText.ContentLight>{translate(`pies.balance-score.${extractPieBalanceScore(pie)}.description`)}</CoreText.ContentLight>
+      <CoreText.ContentLight>{translate(`pies.balance-score.${score}.description`, { names: refusedNames })}</CoreText.ContentLight>
       {drifted.length > 0 && (
         <CoreView>
           {drifted.map(({ ticker, currentShare, expectedShare }) => (
@@ -38,6 +42,11 @@ export function PieBalanceScoreFlyoutContent({ pieId, close }: FlyoutContentProp
             </CoreRow>
           ))}
         </CoreView>
+      )}
+      {canRebalance && untradableText && (
+        <CoreText.DescriptionLight color="text2" lineHeight="compact">
+          {untradableText}
+        </CoreText.DescriptionLight>
       )}
       {canRebalance && (
         <CoreButton.Primary

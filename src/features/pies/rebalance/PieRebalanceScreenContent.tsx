@@ -26,6 +26,7 @@ import { getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
 import { alertPieHasChanged, sendPieAction } from '../sendPieAction';
 import { AllocationChange } from './AllocationChange';
 import { foreseeShares } from './foreseeShares';
+import { useUntradableText } from './useUntradableText';
 
 type Props = ScreenProps<{ pieId: PieId; sourceUI: string }>;
 
@@ -44,6 +45,7 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
   }, [pieId, snapshot]);
   const { open, isLoading: isReviewOpening } = reviewPieActionScreen.useOpen();
 
+  const untradableText = useUntradableText(pieId);
   const isEmpty = !!snapshot && snapshot.sells.length + snapshot.buys.length === 0;
 
   const review = () => {
@@ -94,7 +96,7 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
     <CoreScrollView
       stickyHeaderIndices={stickyHeaderIndices}
       bottomActionsProps={{
-        description: isEmpty ? translate('pies.rebalance.nothing') : undefined,
+        description: isEmpty ? translate('pies.rebalance.nothing') : untradableText,
         primaryButton: {
           text: translate('UIControls.next'),
           onPress: review,

@@ -17,6 +17,7 @@ import { useGetPieEndpoint } from '../pieEndpoints';
 import { extractIsPieActionInProgress, isPieActionInProgress } from '../pieFacts';
 import type { PieActionUpdate } from '../pieSchemas';
 import { PiesActions, getAllPies, getHasFetchedAllPies, getHasPie, getPieActionId, onAllPiesFetched } from '../pieStore';
+import { followPieActions } from '../refusedPieOrders';
 
 /** After a failure nobody else would ask: the pie's own page may be all that is open. One that is gone leaves with the others' answer. */
 async function refreshPie(pieId: PieId): Promise<void> {
@@ -60,6 +61,7 @@ export function startFollowingPies(): void {
   useDisableStoredDepositMethod.onDidExecute((_answer, { path }) => {
     for (const { id, settings } of getAllPies()) if (settings.recurringPayment?.paymentMethodId === path.id) void refreshPie(id);
   });
+  followPieActions();
   bucketActionsWsClient.subscribe('bucket-actions', ({ payload }) => applyPieActionUpdate(payload));
   socketLayerEvents.on('settled', fetchBusyPies);
   // Names, targets and plans, too: nobody else asks for them while a pie's own page is open.

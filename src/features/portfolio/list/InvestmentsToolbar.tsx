@@ -1,12 +1,15 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FilterIconButton } from '@/core/ui/components/FilterIconButton';
 import { SearchBar } from '@/core/ui/components/SearchBar';
+import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
+import { useOpenCreatePie } from '@/features/pie-creation/openCreatePieFlow';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { useEquityPortfolioHasCustomerSetFilter } from '../equityPortfolioTabStore';
 import { equityPortfolioInvestmentsFiltersFlyout } from '../flyouts/equityPortfolioInvestmentsFiltersFlyout';
 import { equityPortfolioSortingFlyout } from '../flyouts/equityPortfolioSortingFlyout';
+import { useHasNewPieButton } from './equityItems';
 import { useInvestmentsSearch } from './search';
 
 const openSorting = () => ({ mode: 'portfolio' as const });
@@ -20,10 +23,17 @@ export function InvestmentsToolbar() {
       <CoreView flex={1}>
         <SearchBar query={query} onQueryChanged={onQueryChanged} onFocus={onSearchBarFocus} testID="investments-search" />
       </CoreView>
+      {!isCrypto && <NewPieButton />}
       <SortingButton />
       {!isCrypto && <FilterButton />}
     </CoreRow>
   );
+}
+
+function NewPieButton() {
+  const translate = useTranslate();
+  const { open } = useOpenCreatePie({ mode: 'choose-pie-type', sourceUI: 'portfolio-toolbar', initialTab: 'institutional' });
+  return useHasNewPieButton() && <CoreButton.SecondarySmall text={translate('label.new-pie')} onPress={() => open()} testID="new-pie" />;
 }
 
 function SortingButton() {

@@ -22,6 +22,12 @@ function useIsEligibleForCreatePieTile(): boolean {
   return (hasFetched || hadNone) && !hasPies && count <= MOST_INVESTMENTS_WITH_TILE;
 }
 
+/** Where no tile invites to one any more. */
+export const useHasNewPieButton = (): boolean => {
+  const hasPies = usePiesCount() > 0;
+  return useManualPositionsCount() > MOST_INVESTMENTS_WITH_TILE || hasPies;
+};
+
 /** The cash section shows its pots only where there are cards. */
 export const useShouldDisplayPortfolioPots = (): boolean => useCardsFeatureFlags().isCardFeatureEnabled;
 

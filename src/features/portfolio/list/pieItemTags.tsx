@@ -12,10 +12,10 @@ import {
   useHasPieInstrumentsIssues,
   useIsPieAutoInvestActive,
   usePieAutoInvestAmount,
-  usePieBalanceStateTagStatus,
   usePieHasMissingPaymentMethod,
   usePieRecurringInterval,
 } from '@/features/pies/pieStore';
+import { usePieBalance } from '@/features/pies/refusedPieOrders';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import type { PieItemTag } from '../PieTags';
 
@@ -40,7 +40,7 @@ export function usePieItemTags(pieId: PieId): readonly PieItemTag[] {
   const hasFailedDeposit = useShouldDisplayPieRecurringPaymentError(pieId);
   const hasIssues = useHasPieInstrumentsIssues(pieId);
   const areIssuesDismissed = useIsPieInlineNotificationDismissed(pieId, 'instruments-issues');
-  const balance = usePieBalanceStateTagStatus(pieId);
+  const { score } = usePieBalance(pieId);
   const autoInvest = useAutoInvestText(pieId);
 
   const toTag = (key: string, TagIcon: ComponentType) => ({ text: translate(key) ?? '', Icon: TagIcon });
@@ -49,7 +49,8 @@ export function usePieItemTags(pieId: PieId): readonly PieItemTag[] {
     lacksPaymentMethod && toTag('label.missing-payment-method', RedWarningIcon),
     hasFailedDeposit && toTag('RecurringPayment.lastDepositFailed', RedWarningIcon),
     hasIssues && !areIssuesDismissed && toTag('pies.notification.instrument-issues.title', YellowWarningIcon),
-    balance && toTag(`pies.balance-score.${balance}.title`, balance === 'VERY_UNBALANCED' ? RedWarningIcon : YellowWarningIcon),
+    (score === 'REFUSED' || score === 'SLIGHTLY_UNBALANCED' || score === 'VERY_UNBALANCED') &&
+      toTag(`pies.balance-score.${score}.title`, score === 'SLIGHTLY_UNBALANCED' ? YellowWarningIcon : RedWarningIcon),
     !lacksPaymentMethod && autoInvest !== undefined && { text: autoInvest, Icon: AutoInvestIcon },
   ]).slice(0, MOST_TAGS);
 }

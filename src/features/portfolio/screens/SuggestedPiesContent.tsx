@@ -12,9 +12,10 @@ import { useGetSuggestedPiesData } from '@/features/pie-creation/useGetSuggested
 import { useAccountTradingType } from '@/store/customer/customer';
 import { usePortfolioTransferPromoProps } from './usePortfolioTransferPromoProps';
 
-const MOST_WIDTH = 960;
 const TILE_WIDTH = 350;
 const EDGE = 20;
+/** For two pies and the way to all others. */
+const MOST_WIDTH = 3 * TILE_WIDTH + 2 * 15 + 2 * EDGE;
 const sourceUI = 'invest-in-pies-empty-portfolio';
 
 /** Ready-made pies to begin with. */
@@ -38,7 +39,8 @@ export function SuggestedPiesContent() {
           tileWidth={TILE_WIDTH}
           width={Math.min(width, MOST_WIDTH)}
           institutionalPieGroups={institutionalPieGroups}
-          webScrollArrowsGradient
+          // Over a single tile it would hide its end.
+          webScrollArrowsGradient={width > 2 * TILE_WIDTH}
           institutionalPieButtonMode="forward-arrow"
           customChoiceTileMode="compact"
           onPieGroupPress={(group) => {

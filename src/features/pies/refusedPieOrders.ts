@@ -1,0 +1,60 @@
+import { translate } from '@/core/l10n/translate';
+import type { Pie, PieId } from '@/core/schemas/pies';
+import { showAlert } from '@/core/ui/components/alerts';
+import { uniq } from '@/core/util/collections';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { useGetPieActionOrders } from './pieActionEndpoints';
+import { extractPieBalanceScore, isPieActionInProgress } from './pieFacts';
+import type { PieActionOrder } from './pieSchemas';
+import { getPie, getPieName, usePie, usePiesStore } from './pieStore';
+
+// What the market hasn't taken of a pie's last orders: that money waits in the pie, and rebalancing would order the same again.
+
+function nameRefused({ ordersById }: { ordersById: Record<number, PieActionOrder> }): string {
+  const refused = Object.values(ordersById).filter(({ status }) => status === 'REJECTED' || status === 'FAILED');
+  return uniq(refused.map(({ ticker }) => getInstrument(ticker)?.fullName ?? ticker)).join(', ');
+}
+
+/** Only a pie that is off its targets has to say why. */
+function getPayload(pie: Pie | undefined) {
+  const isOff = pie?.balanceState.status === 'SLIGHTLY_UNBALANCED' || pie?.balanceState.status === 'VERY_UNBALANCED';
+  return isOff && pie.action && !isPieActionInProgress(pie.action) ? { path: { pieId: pie.id, actionId: pie.action.id } } : null;
+}
+
+const toBalance = (pie: Pie | undefined, refusedNames = '') => ({
+  score: refusedNames ? ('REFUSED' as const) : extractPieBalanceScore(pie),
+  refusedNames,
+});
+
+/** What the pie's balance is called, and which instruments are missing because their orders were refused. */
+export function usePieBalance(pieId: PieId) {
+  const pie = usePie(pieId);
+  const { data } = useGetPieActionOrders(getPayload(pie), { select: nameRefused });
+  return toBalance(pie, data ?? undefined);
+}
+
+export function getPieBalance(pieId: PieId) {
+  const pie = getPie(pieId);
+  const payload = getPayload(pie);
+  const orders = payload && useGetPieActionOrders.getData(payload);
+  return toBalance(pie, orders ? nameRefused(orders) : undefined);
+}
+
+async function tellRefusedOrders(pieId: PieId, actionId: number): Promise<void> {
+  const session = getSessionStamp();
+  const orders = await useGetPieActionOrders.execute({ path: { pieId, actionId } }, { staleAfterMs: 0 });
+  const names = orders.ok && orders.data && isCurrentSession(session) && nameRefused(orders.data);
+  if (names) showAlert({ title: getPieName(pieId), message: translate('pies.orders-refused', { names }) });
+}
+
+/** Whoever saw an action begin would take it for done. */
+export const followPieActions = (): (() => void) =>
+  usePiesStore.subscribe(({ piesById }, before) => {
+    if (piesById === before.piesById) return;
+    for (const { id, action } of before.piesById.values()) {
+      const now = piesById.get(id);
+      if (!action || !now || !isPieActionInProgress(action)) continue;
+      if (now.action?.id !== action.id || !isPieActionInProgress(now.action)) void tellRefusedOrders(id, action.id);
+    }
+  });
