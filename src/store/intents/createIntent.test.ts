@@ -69,6 +69,14 @@ const locks = {
   query: async () => ({ held: [...held].map((name) => ({ name })) }),
 };
 
+const channels: BroadcastChannel[] = [];
+global.BroadcastChannel = class extends BroadcastChannel {
+  constructor(name: string) {
+    super(name);
+    channels.push(this);
+  }
+};
+
 /** The service: what it has booked, and how often it was asked to. */
 let booked: { id: number; amount: number }[] = [];
 let sent = 0;
@@ -96,6 +104,7 @@ async function startApp(
   if (!more.isOtherTab) {
     held.clear();
     queues.clear();
+    for (const channel of channels.splice(0)) channel.onmessage = null;
   }
   Object.assign(navigator, { locks });
   jest.resetModules();
@@ -449,6 +458,14 @@ test('of two tabs the one that reads slowly sends nothing while the first one’
   const third = other.give({ amount: 20 });
   await wait(20);
   expect([await first, await second, await third, sent]).toEqual(['done', undefined, undefined, 1]);
+});
+
+test('of two tabs that were pressed at once the second sends nothing after the first has ended', async () => {
+  const one = await startApp();
+  const other = await startApp({ isOtherTab: true });
+  const results = Promise.all([one.give({ amount: 20 }, { books: {} }), other.give({ amount: 20 }, { books: {} }, undefined, readForLong)]);
+  await wait(10);
+  expect([await results, sent, takeTold()]).toEqual([['done', undefined], 1, ['another']]);
 });
 
 test('what a living tab still asks a code for is nobody else’s to end', async () => {

@@ -78,6 +78,8 @@ export function createIntent<Sent, Found>(kind: IntentKind<Sent, Found>) {
 
 /** It may have done the same. */
 const hasLeft = ({ state }: Intent) => state !== 'pressed' && state !== 'not-done';
+/** What had left by now is known to the customer. What was only pressed by then, in another tab, isn't. */
+const getLeftIds = (intents: readonly Intent[]) => intents.filter(hasLeft).map(({ id }) => id);
 
 export class Attempt<Found> implements Press<Found> {
   private readonly session = getSessionStamp();
@@ -114,7 +116,7 @@ export class Attempt<Found> implements Press<Found> {
     let open: Intent | undefined;
     await changeIntents((intents) => {
       const others = intents.filter((other) => isSameWrite(this.intent, other));
-      this.seenIds ??= others.map(({ id }) => id);
+      this.seenIds ??= getLeftIds(others);
       open = others.find(({ state }) => state === 'sent');
       return open || !isKept ? intents : [...intents, this.intent];
     });
@@ -152,7 +154,7 @@ export class Attempt<Found> implements Press<Found> {
     await changeIntents((intents) => {
       const others = intents.filter((each) => isSameWrite(sent, each));
       other = others.find((each) => each.state === 'sent' || (hasLeft(each) && !this.seenIds?.includes(each.id)));
-      this.seenIds = others.map(({ id }) => id);
+      this.seenIds = getLeftIds(others);
       return other ? intents : [...intents.filter(({ id }) => id !== sent.id), sent];
     });
     if (!other) this.intent = sent;
@@ -188,7 +190,9 @@ async function hearOf(other: Intent, own: Intent): Promise<void> {
     now = getIntent(other.id);
     if (now?.state === 'sent') return tellThatItIsOpen(now);
     // Its own page tells, or a message.
-    if (!now || now.run === thisRun) return;
+    if ((now ?? other).run === thisRun) return;
   }
-  showAlert({ title: own.what, message: translate(now.state === 'not-done' ? 'payments.sent.not-done' : 'payments.sent.another') });
+  // Of what wasn't done, and is read, no record remains.
+  const wasDone = now && now.state !== 'not-done';
+  showAlert({ title: own.what, message: translate(wasDone ? 'payments.sent.another' : 'payments.sent.not-done') });
 }

@@ -76,8 +76,9 @@ function carryOut(work: () => void): void {
 async function findEnd(intent: Intent, arrivesWithin: number): Promise<Evidence> {
   const startedAt = performance.now();
   for (;;) {
-    const evidence = isOfCurrentAccount(intent) ? await readEvidence(intent) : undefined;
+    // What is read slowly says nothing of what has come since.
     const age = performance.now() - startedAt;
+    const evidence = isOfCurrentAccount(intent) ? await readEvidence(intent) : undefined;
     if (isOfCurrentAccount(intent)) {
       if (evidence?.trace || (evidence && age >= arrivesWithin)) return evidence;
       if (getIsOnline() && age >= arrivesWithin + READABLE_WITHIN) return { outcome: 'unclear' };

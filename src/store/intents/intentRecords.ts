@@ -85,12 +85,12 @@ let isDeviceSilent = false;
 let tellOtherTabs: ((message: null) => void) | undefined;
 
 /** The one way to change the list, in one tab after the other: each finds what the others have left. Gives what is there afterwards. */
-export const changeIntents = (change: (intents: readonly Intent[]) => readonly Intent[]): Promise<readonly Intent[]> =>
+export const changeIntents = (change: (intents: readonly Intent[]) => readonly Intent[] | Promise<readonly Intent[]>): Promise<readonly Intent[]> =>
   takeTurn(async () => {
     tellOtherTabs ??= openTabChannel<null>(() => void storage.reload('intents'), 'intents');
     if (!isDeviceSilent) await awaitBriefly(storage.reload('intents'));
     const intents = getIntents();
-    const next = change(intents).filter(isNeeded);
+    const next = (await change(intents)).filter(isNeeded);
     if (next.length === intents.length && next.every((intent, index) => intent === intents[index])) return intents;
     const writing = storage.set('intents', next).then(
       () => (isDeviceSilent = false),
@@ -122,9 +122,10 @@ export const awaitOutcome = (id: string): Promise<Intent | undefined> =>
 
 /** This customer's whose tab has ended, or whose app was started anew: from now on they are this one's. */
 export async function takeOverIntents(): Promise<readonly Intent[]> {
-  const runs = await getLivingRuns();
   let taken: readonly Intent[] = [];
-  await changeIntents((intents) => {
+  await changeIntents(async (intents) => {
+    // Asked before, it wouldn't know of a tab that has begun since.
+    const runs = await getLivingRuns();
     taken = intents
       .filter((intent) => isOfCurrentCustomer(intent) && !runs.includes(intent.run))
       .map((intent) => ({ ...intent, run: thisRun }));
