@@ -34,7 +34,6 @@ export const account: Feature = {
     onAfterLogIn(fetchCustomerAndAccountPrefs);
     onAfterLogIn(welcomeCustomer);
     onAfterLogIn(async () => (await import('./intents/followIntent')).settleIntents());
-    onAfterLogIn(async () => (await import('./account/createChange')).settleChanges());
     onReturnToApp(() => fetchCustomerOnboardingState({ trigger: 'return-from-background' }));
     onReturnToApp(refreshCustomerPrefs);
     // One may have been opened on another device.

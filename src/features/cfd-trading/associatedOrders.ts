@@ -13,7 +13,6 @@ import {
   useModifyCfdAssociatedOrdersForPosition,
 } from '@/features/trading/cfdOrderEndpoints';
 import { fetchAccountTradingData, useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
-import type { Press } from '@/store/account/createChange';
 import { getPosition, getPositionTicker } from '@/store/account/positions';
 import { createSetting } from '@/store/intents/createSetting';
 
@@ -46,8 +45,9 @@ const protections = createSetting({
     const summary = await useGetCfdAccountTradingData.execute({ body: [] }, { staleAfterMs: 0 });
     if (!summary.ok || summary.data?.category !== 'cfd' || summary.data.open.unreadable?.includes(ticker)) return undefined;
     const position = summary.data.open.items.find((each) => each.positionId === positionId);
+    // Closed, perhaps by just that.
+    if (!position) return 'gone';
     return (
-      !!position &&
       (position.limitPrice ?? undefined) === (tp_sl?.takeProfit ?? undefined) &&
       (position.stopPrice ?? undefined) === (tp_sl?.stopLoss ?? undefined) &&
       (position.trailingStop ?? undefined) === ts?.distance
@@ -60,20 +60,18 @@ let lastReading: Promise<unknown> = Promise.resolve();
 
 /**
  * Without a connection nobody hears what another device changes, and a write that says all would take it back. What is wanted as `read`
- * has it at first becomes what it has once the account was asked. Nothing if that is another account by then, of which the customer hears.
+ * has it at first becomes what it has once the account was asked. Nothing if that is another account by then.
  */
 export async function keepUnheardChanges<Terms extends object>(
   wanted: Terms,
   read: () => Terms | undefined,
-  press: (terms: Terms) => Promise<Pick<Press<unknown>, 'tellIfLeft'> | undefined> = async () => undefined,
 ): Promise<Terms | undefined> {
   const session = getSessionStamp();
-  const unsent = press(wanted);
   const seen = read();
   // A stop can't wait for what may never come, but without a connection it has much to lose.
   const reading = awaitBriefly(fetchAccountTradingData(), getWebSocketStatus() === 'connected' ? undefined : delay(7 * Time.SECOND));
   await (lastReading = Promise.all([lastReading, reading]));
-  if (!isCurrentSession(session)) return void (await unsent)?.tellIfLeft();
+  if (!isCurrentSession(session)) return undefined;
   const now = read();
   if (!seen || !now) return wanted;
   const names = Object.keys(now) as (keyof Terms)[];

@@ -49,6 +49,8 @@ jest.mock('@/platform/files', () => ({
   deleteFile: async (uri: string) => void mockFiles.delete(uri),
 }));
 
+jest.mock('@/platform/secureStore', () => ({ openSecureStore: async () => ({ seal: async (text: string) => text, unseal: async (text: string) => text }) }));
+
 /** Of a browser, whose tabs see each other's. */
 const held = new Set<string>();
 const releases = new Map<string, () => void>();
@@ -134,6 +136,7 @@ async function startApp(
       return booked.map((found) => ({ id: String(found.id), says: found.amount === amount || isAll ? 'done' : 'perhaps', found }));
     },
     readAnswer(answer: string) {
+      if (answer === 'question') return { state: 'pressed' };
       if (answer === 'no') return { state: 'not-done', reason: 'Not with this card.' };
       return { state: answer === 'promise' ? 'on-its-way' : 'done' };
     },
@@ -517,6 +520,36 @@ test('a press that ends with the app, before anything has left, is told of', asy
   await startApp();
   await wait(1);
   expect([takeTold(), sent]).toEqual([['not-done'], 0]);
+});
+
+test('what was sent and asked its customer for something may have gone through without the app', async () => {
+  const { give } = await startApp();
+  void give({ amount: 20 }, {}, undefined, async (press) => {
+    await press.send(async () => ok('question'));
+    booked.push({ id: 9, amount: 20 });
+    await readForLong();
+  });
+  await wait(2);
+  await startApp();
+  await wait(5);
+  expect(takeTold()).toEqual(['done']);
+});
+
+test('what an app of before this list has left without an end is told once, as unclear', async () => {
+  await startApp();
+  const { localStorageEngine } = await import('@/core/storage/localStorageEngine');
+  const session = { customerId: 1, accountId: 1, accountName: 'Invest' };
+  const times = { since: Date.now() - Time.HOUR, sentAt: Date.now() };
+  await localStorageEngine.set('sentIntents', [
+    { id: 'a', key: '1/1/gift/', name: 'gift', ...session, what: 'Gift of £20', sent: { amount: 20 }, ...times, earlierIds: ['0'] },
+  ]);
+  for (const told of [['unclear'], []]) {
+    await startApp();
+    await wait(1);
+    expect(takeTold()).toEqual(told);
+    mockAlert.buttons?.[0]?.onPress();
+    await wait(1);
+  }
 });
 
 describe('what says how something is to be', () => {

@@ -21,8 +21,8 @@ type SettingKind<Wanted> = {
   /** What is set: a position, an order. */
   getSubject: (wanted: Wanted) => string;
   describe: (wanted: Wanted) => string;
-  /** Whether it is so now. Nothing while that can't be read. */
-  isSo: (wanted: Wanted) => Promise<boolean | undefined>;
+  /** Whether it is so now, unless what it was for has gone since. Nothing while that can't be read. */
+  isSo: (wanted: Wanted) => Promise<boolean | 'gone' | undefined>;
 };
 
 /**
@@ -35,7 +35,7 @@ export function createSetting<Wanted>({ name, getSubject, describe, isSo }: Sett
     ...{ name, getSubject, describe },
     async findTraces(wanted) {
       const is = await isSo(wanted);
-      return is === undefined ? undefined : is ? [{ id: randomUUID(), says: 'done', found: true }] : [];
+      return is === undefined ? undefined : is ? [{ id: randomUUID(), says: is === true ? 'done' : 'perhaps', found: true }] : [];
     },
   });
   const selectUnanswered = (subject: string) => (intents: readonly Intent[]) =>
@@ -52,6 +52,7 @@ export function createSetting<Wanted>({ name, getSubject, describe, isSo }: Sett
       const isSet = isOfCurrentAccount(intent) ? await isSo(intent.sent as Wanted) : undefined;
       const isLast = performance.now() >= arrivesBy;
       if (isReplaced()) endIntent(intent, { outcome: 'unclear' }, true);
+      else if (isSet === 'gone') endIntent(intent, { outcome: wasDone ? 'done' : 'unclear' }, wasDone && isSeen());
       else if (isSet && (!wasDone || isLast)) endIntent(intent, { outcome: 'done' }, isSeen());
       else if (isSet === false && (wasDone || isLast))
         endIntent(intent, { outcome: 'not-done', message: wasDone ? translate('payments.sent.undone') : undefined }, false);
@@ -76,17 +77,18 @@ export function createSetting<Wanted>({ name, getSubject, describe, isSo }: Sett
       const session = getSessionStamp();
       const press: Intent = {
         ...{ id: randomUUID(), kind: name, subject: getSubject(pressed), sent: pressed, ...session, accountName: getAccountName() },
-        ...{ what: describe(pressed), run: thisRun, state: 'pressed', at: ServerTime.now(), earlierIds: [] },
+        ...{ what: describe(pressed), run: thisRun, state: 'pressed', at: ServerTime.now() },
       };
       void putIntent(press);
       const wanted = await complete();
-      if (!wanted) return void endIntent(press, { outcome: 'not-done' }, false);
-      const intent: Intent = { ...press, sent: wanted, what: describe(wanted), state: 'sent', at: ServerTime.now() };
+      if (!wanted) return void endIntent(press, { outcome: 'not-done' }, isCurrentSession(session) && isHere());
+      const intent: Intent = { ...press, sent: wanted, what: describe(wanted), state: 'sent', at: ServerTime.now(), earlierIds: [] };
       const before = getIntents().filter((other) => isSameWrite(intent, other));
       const hasEarlier = before.some(({ state }) => state === 'sent');
       // Whoever sets it anew has this one on display.
       const isReplaced = () => getIntents().some((other) => isSameWrite(intent, other) && !before.some(({ id }) => id === other.id));
       await putIntent(intent);
+      if (!isCurrentSession(session)) return void endIntent(intent, { outcome: 'not-done' }, false);
       let isHeard = false;
       const isSeen = () => !isHeard && isCurrentSession(session) && isHere();
       const answering = execute(wanted)

@@ -22,6 +22,7 @@ import {
   subscribeToIntents,
   takeOverIntents,
 } from './intentRecords';
+import { takeOldRecords } from './oldRecords';
 import { tellThatItIsOpen, tellUnread } from './tellOutcome';
 
 /** A service that has broken does nothing more with it. */
@@ -98,6 +99,7 @@ async function findAndEnd(intent: Intent, arrivesWithin: number, isAwaited = () 
 /** What the app's last run, or a tab that has ended, left open. After each log-in and change of account. */
 export async function settleIntents(): Promise<void> {
   stopFollowingTabs ??= subscribeToIntents(followTabs);
+  await takeOldRecords();
   for (const intent of await takeOverIntents()) {
     const isLong = !ServerTime.isInDoubt() && ServerTime.now() - intent.at > LONGEST_QUESTION;
     if (intent.state === 'pressed') endIntent(intent, { outcome: 'not-done' }, false);

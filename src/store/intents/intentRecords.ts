@@ -43,7 +43,7 @@ const IntentSchema = z.object({
 export type Intent = z.infer<typeof IntentSchema>;
 
 const storage = new LocalStorageClient<{ intents: readonly Intent[] }>({
-  intents: { location: 'document-dir', schema: z.array(IntentSchema), defaultValue: [] },
+  intents: { location: 'secure', schema: z.array(IntentSchema), defaultValue: [] },
 });
 
 export const getIntents = (): readonly Intent[] => storage.get('intents');
@@ -120,7 +120,10 @@ export const awaitOutcome = (id: string): Promise<Intent | undefined> =>
     look();
   });
 
-/** This customer's whose tab has ended, or whose app was started anew: from now on they are this one's. */
+/**
+ * This customer's whose tab has ended, or whose app was started anew: from now on they are this one's. What had been sent, and was waiting
+ * for its customer to agree, may have gone through without this app.
+ */
 export async function takeOverIntents(): Promise<readonly Intent[]> {
   let taken: readonly Intent[] = [];
   await changeIntents(async (intents) => {
@@ -128,7 +131,7 @@ export async function takeOverIntents(): Promise<readonly Intent[]> {
     const runs = await getLivingRuns();
     taken = intents
       .filter((intent) => isOfCurrentCustomer(intent) && !runs.includes(intent.run))
-      .map((intent) => ({ ...intent, run: thisRun }));
+      .map((intent) => ({ ...intent, run: thisRun, state: intent.state === 'pressed' && intent.earlierIds ? 'sent' : intent.state }));
     return intents.map((intent) => taken.find(({ id }) => id === intent.id) ?? intent);
   });
   return taken;

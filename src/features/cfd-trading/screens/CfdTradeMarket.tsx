@@ -12,7 +12,6 @@ import { InstrumentTradingRestricted } from '@/features/trading/InstrumentTradin
 import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
 import { extractPendingOrderDirection } from '@/store/account/pendingOrders';
 import {
-  useCfdTradeExistingPendingOrder,
   useCfdTradeInstrument,
   useExplainOldPrice,
   useInstrumentPriceForTradingDirection,
@@ -29,6 +28,7 @@ import {
 } from '../ticket/protectiveOrders';
 import { createCfdLimitStopOrder, modifyCfdLimitStopOrder } from '../workflows/cfdLimitStopOrders';
 import { createMarketOrderFromCfdTradeState } from '../workflows/cfdMarketOrders';
+import { useOrderAsShown } from '../workflows/orderTerms';
 import { selectIsPlacingCfdOrder, useIsCfdOrderUnderWay } from '../workflows/placeCfdOrder';
 import { AdditionalOrderSection, useAssociatedSectionQuantity } from './AdditionalOrderSection';
 import { CfdTradeDirectionControl } from './CfdTradeDirectionControl';
@@ -65,7 +65,7 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, .
     'quantity',
   ]);
   const { direction = 'buy', isPendingOrder = false, limitStopPrice, existingPendingOrderId: orderId } = ticket ?? {};
-  const existing = useCfdTradeExistingPendingOrder();
+  const { order: existing, isConfirmed } = useOrderAsShown(orderId);
   const trade = useProtectedTrade(direction, useAssociatedSectionQuantity());
   const isQuantityKnown = useCfdTradeKnownQuantity() !== undefined;
   const currentPrice = useInstrumentPriceForTradingDirection(instrument, direction);
@@ -101,6 +101,7 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, .
   const getIsOrderChanged = () =>
     !existing ||
     !ticket ||
+    !isConfirmed ||
     existing.targetPrice !== limitStopPrice ||
     extractPendingOrderDirection(existing) !== direction ||
     !areDistancesEqual(distances, getExistingDistances()) ||
@@ -151,6 +152,7 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, .
     else void createCfdLimitStopOrder(prices);
   };
 
+  const unconfirmed = isConfirmed ? undefined : translate('cfd-trade.unconfirmed');
   const [height, setHeight] = useState<number>();
   const [restHeight, setRestHeight] = useState(0);
   if (restriction) return <InstrumentTradingRestricted instrument={instrument} />;
@@ -188,7 +190,7 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, .
       </CoreScrollView>
       <CfdTradeFooter
         footerPortalName={footerPortalName}
-        missing={shown && shown === missing ? translate(`cfd-trade.missing.${shown}`) : undefined}
+        missing={shown && shown === missing ? translate(`cfd-trade.missing.${shown}`) : unconfirmed}
         buttonText={translate(
           orderId
             ? 'label.save-changes'

@@ -1,12 +1,10 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { getCreateCfdLimitStopOrderLoader } from '@/core/centralStore/loaders';
-import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
-import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
 import { showToast } from '@/core/ui/components/showToast';
-import { getTradingDirectionFromNumber, getTradingDirectionalValue } from '@/core/util/tradingDirection';
+import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
-import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
+import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import {
   useCreateCfdLimitStopQuantityOrder,
   useCreateCfdLimitStopValueOrder,
@@ -14,25 +12,16 @@ import {
   useModifyCfdLimitStopValueOrder,
 } from '@/features/trading/cfdOrderEndpoints';
 import { requestOrReuseVolatileInstrumentConsent } from '@/features/trading/riskConfirmations';
-import { useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
-import { createChange as createIntent } from '@/store/account/createChange';
 import { type CfdPendingOrder, getCfdPendingOrder, getPendingOrdersForInstrument, isCfdPendingOrder } from '@/store/account/pendingOrders';
-import { type Protection, describeProtection, keepUnheardChanges } from '../associatedOrders';
+import { type Protection, keepUnheardChanges } from '../associatedOrders';
 import type { CfdTicket } from '../ticket/cfdTicket';
 import { getCfdTradeScreenState, getCfdTradeLimitStopPrice, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
 import { describeWait } from '../ticket/describeWait';
-import { getExistingPendingOrderPriceDistance } from '../ticket/protectiveOrders';
-import {
-  areFundsAndQuantityValidForCfdOrder,
-  areFundsAndValueValidForCfdOrder,
-  formatMoney,
-  formatQuantity,
-  handleCommonCfdTradingError,
-} from './cfdOrderErrors';
+import { areFundsAndQuantityValidForCfdOrder, areFundsAndValueValidForCfdOrder, handleCommonCfdTradingError } from './cfdOrderErrors';
 import { getOpenedCfdTradeSourceUI, handleCfdUnexpectedError, onCfdTradeSuccess } from './cfdTradeServices';
+import { type Terms, getAmount, getOrderAsShown, getTerms, orderTerms } from './orderTerms';
 import { placeCfdOrder, runOnceUnderLoader } from './placeCfdOrder';
 
-const getAmount = ({ isValueOrder, value, quantity }: CfdPendingOrder): number => (isValueOrder ? value : quantity) ?? 0;
 const getTicketAmount = ({ isValueOrder, orderValue, quantity, direction }: CfdTicket): number =>
   getTradingDirectionalValue(isValueOrder ? orderValue : quantity, direction);
 
@@ -43,29 +32,6 @@ function takesNoMore(ticket: CfdTicket, targetPrice: number, order: CfdPendingOr
   return (
     order.isValueOrder === ticket.isValueOrder && before * after > 0 && getWorth(after, targetPrice) <= getWorth(before, order.targetPrice)
   );
-}
-
-/** All that an order is to be. */
-type Terms = Protection & { isValueOrder: boolean; amount: number; targetPrice: number };
-const termNames = ['isValueOrder', 'amount', 'targetPrice', 'takeProfit', 'stopLoss', 'trailingStopDistance'] as const;
-
-function getTerms(order: CfdPendingOrder): Terms {
-  const { limit, stop } = order.category === 'if-then' ? order : {};
-  const digits = getInstrument(order.code)?.digitsPrecision ?? 0;
-  return {
-    isValueOrder: order.isValueOrder,
-    amount: getAmount(order),
-    targetPrice: order.targetPrice,
-    takeProfit: limit?.targetPrice,
-    stopLoss: stop?.targetPrice,
-    trailingStopDistance: getExistingPendingOrderPriceDistance('trailing-stop', order, digits),
-  };
-}
-
-/** In which terms the order is another one. */
-function findDifferences(order: CfdPendingOrder, terms: Terms): readonly (keyof Terms)[] {
-  const current = getTerms(order);
-  return termNames.filter((name) => current[name] !== terms[name]);
 }
 
 function execute(ticker: string, { isValueOrder, amount, ...prices }: Terms, order?: CfdPendingOrder) {
@@ -81,36 +47,6 @@ function execute(ticker: string, { isValueOrder, amount, ...prices }: Terms, ord
     : useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker, ...body } });
 }
 
-type Change = { orderId: string; ticker: string; terms: Terms; changed: readonly (keyof Terms)[] };
-
-const changes = createIntent({
-  name: 'cfd-order-change',
-  getSubject: ({ orderId }: Change) => orderId,
-  describe({ ticker, terms: { isValueOrder, amount, targetPrice, ...protection } }) {
-    const { currency = '', digitsPrecision = 2, fullName = ticker } = getInstrument(ticker) ?? {};
-    const format = NumberFormatters.localised.currency['const-precision'](getCurrentTranslationLanguageCode(), currency, digitsPrecision);
-    const what = translate(`cfd-trade.change.${getTradingDirectionFromNumber(amount)}`, {
-      amount: isValueOrder ? formatMoney(Math.abs(amount)) : formatQuantity(Math.abs(amount), ticker),
-      name: fullName,
-      price: format(targetPrice),
-    });
-    return [what, ...describeProtection(ticker, protection)].join(', ');
-  },
-  async findTraces({ orderId, ticker, terms }) {
-    const summary = await useGetCfdAccountTradingData.execute({ body: [] }, { staleAfterMs: 0 });
-    if (!summary.ok || summary.data?.category !== 'cfd') return undefined;
-    const { limitStop, ifThen } = summary.data;
-    if ([limitStop, ifThen].some(({ unreadable }) => unreadable?.includes(ticker))) return undefined;
-    const order = [...limitStop.items, ...ifThen.items].find((each) => each.orderId === orderId);
-    // Filled, perhaps.
-    if (!order) return [{ id: 'gone' }];
-    return findDifferences(order, terms).length === 0 ? [{ id: orderId }] : [];
-  },
-  isIt: ({ orderId }, [trace]) => trace?.id === orderId,
-  replacesEarlier: ({ terms, changed }, earlier) =>
-    earlier.changed.every((name) => changed.includes(name) || terms[name] === earlier.terms[name]),
-});
-
 async function change(
   wanted: Terms,
   order: CfdPendingOrder,
@@ -118,33 +54,21 @@ async function change(
 ): Promise<boolean> {
   if (!check()) return false;
   const { code: ticker, orderId } = order;
-  // Who leaves before it is sent counts on it all the same, but is asked nothing.
-  let mayLeave = true;
-  const pressWith = (terms: Terms) =>
-    changes.press(
-      { orderId, ticker, terms, changed: findDifferences(getCfdPendingOrder(orderId) ?? order, terms) },
-      () => mayLeave || isHere(),
-    );
-  const read = () => {
-    const current = getCfdPendingOrder(orderId);
-    return current && getTerms(current);
-  };
-  const latest = await keepUnheardChanges(wanted, read, pressWith);
-  if (!latest) return false;
+  const read = () => getTerms(getOrderAsShown(orderId) ?? order);
+  const shown = read();
   // A number of units and a sum of money are never mixed.
-  const isAmountChanged = findDifferences(order, wanted).some((name) => name === 'amount' || name === 'isValueOrder');
-  const terms = isAmountChanged ? { ...latest, isValueOrder: wanted.isValueOrder, amount: wanted.amount } : latest;
-  const press = await pressWith(terms);
-  if (!press) return false;
-  if (!(await requestOrReuseVolatileInstrumentConsent(ticker, () => isHere() && press.isWanted()))) {
-    mayLeave = false;
-    press.tellIfLeft();
-    return false;
-  }
-  const result = await press.send(() => {
-    mayLeave = false;
-    return execute(ticker, terms, order);
-  });
+  const isAmountChanged = wanted.amount !== shown.amount || wanted.isValueOrder !== shown.isValueOrder;
+  const amount = isAmountChanged && { isValueOrder: wanted.isValueOrder, amount: wanted.amount };
+  const result = await orderTerms.save(
+    { orderId, ticker, terms: wanted },
+    isHere,
+    ({ terms }) => execute(ticker, terms, order),
+    async () => {
+      const terms = await keepUnheardChanges(wanted, read);
+      const isAgreed = terms && (await requestOrReuseVolatileInstrumentConsent(ticker, isHere));
+      return isAgreed ? { orderId, ticker, terms: { ...terms, ...amount } } : undefined;
+    },
+  );
   if (result && !result.ok) handleCommonCfdTradingError(result.error, ticker);
   return result?.ok === true;
 }

@@ -71,6 +71,7 @@ import {
   setCfdTradeScreenState,
 } from '../ticket/cfdTradeStore';
 import { ensureCanTradeCfds, getOpenedCfdTradeSourceUI } from './cfdTradeServices';
+import { getOrderAsShown } from './orderTerms';
 
 /** A ticket without its limits and costs can already be read. */
 const PREPARATION_PATIENCE = 1.5 * Time.SECOND;
@@ -97,7 +98,7 @@ export function getCfdTradeOpenData(request: OpenCfdTrade): CfdTradeOpenData | u
       }
     );
   }
-  const existingPendingOrder = getCfdPendingOrder(request.existingPendingOrderId);
+  const existingPendingOrder = getOrderAsShown(request.existingPendingOrderId);
   return (
     existingPendingOrder && {
       ticker: existingPendingOrder.code,

@@ -18,8 +18,8 @@ import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { requestOrReuseVolatileInstrumentConsent } from '@/features/trading/riskConfirmations';
 import { trackPlacedOrder } from '@/features/trading/trackTrade';
 import { useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
-import { createIntent } from '@/store/account/createIntent';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { createIntent } from '@/store/intents/createIntent';
 import { setCfdTradeValueAndQuantity } from '../ticket/cfdTradeAmounts';
 import { getCfdTradeScreenState, watchCfdTicket } from '../ticket/cfdTradeStore';
 import { formatMoney, formatQuantity, handleCommonCfdTradingError } from './cfdOrderErrors';
@@ -52,27 +52,34 @@ type CfdOrder = {
 };
 /** Its quantity is negative when it was sold. */
 type Placed = { positionId?: string; quantity?: number; executedPrice?: number };
-type Trace = Placed & { id: string; value?: number; targetPrice?: number };
+type Found = Placed & { id: string; value?: number; targetPrice?: number };
 
 /** How far the price may have moved meanwhile, which decides how much an order for money buys. */
 export const TOLERANCE = 0.05;
 
-const orders = createIntent({
+function isIt({ direction, quantity, value, targetPrice }: CfdOrder, found: Found): boolean {
+  const amount = getTradingDirectionalValue(found.value ?? found.quantity ?? 0, direction);
+  if (found.targetPrice !== undefined) return found.targetPrice === targetPrice && amount === (value ?? quantity);
+  return value === undefined ? amount === quantity : Math.abs(amount - quantity) < TOLERANCE * quantity;
+}
+
+const orders = createIntent<CfdOrder, Found>({
   name: 'cfd-order',
-  getSubject: ({ ticker }: CfdOrder) => ticker,
+  getSubject: ({ ticker }) => ticker,
   describe: ({ ticker, direction, quantity, value }) =>
     translate(`cfd-trade.what.${direction}`, {
       amount: value === undefined ? formatQuantity(quantity, ticker) : formatMoney(value),
       name: getInstrument(ticker)?.fullName ?? ticker,
     }),
-  async findTraces({ ticker, position }): Promise<readonly Trace[] | undefined> {
+  async findTraces(order) {
+    const { ticker, position } = order;
     const summary = await useGetCfdAccountTradingData.execute({ body: [] }, { staleAfterMs: 0 });
     if (!summary.ok || summary.data?.category !== 'cfd') return undefined;
     const { cash, open, limitStop, ifThen } = summary.data;
     if ([open, limitStop, ifThen].some(({ unreadable }) => unreadable?.includes(ticker))) return undefined;
     const held = open.items.filter(({ code }) => code === ticker);
     const isClosed = position && !held.some(({ positionId }) => positionId === position.positionId);
-    return [
+    const all: Found[] = [
       ...held.map(({ positionId, quantity, averagePrice }) => ({
         id: `${positionId}/${quantity}`,
         positionId,
@@ -86,13 +93,8 @@ const orders = createIntent({
       // Something was closed meanwhile: perhaps just what was ordered, at its stop.
       { id: `result/${cash.result}` },
     ];
+    return all.map((found) => ({ id: found.id, says: isIt(order, found) ? 'done' : 'perhaps', found }));
   },
-  isIt: ({ direction, quantity, value, targetPrice }, traces) =>
-    traces.find((trace) => {
-      const amount = getTradingDirectionalValue(trace.value ?? trace.quantity ?? 0, direction);
-      if (trace.targetPrice !== undefined) return trace.targetPrice === targetPrice && amount === (value ?? quantity);
-      return value === undefined ? amount === quantity : Math.abs(amount - quantity) < TOLERANCE * quantity;
-    }) ?? false,
   onTold({ ticker }) {
     const ticket = getCfdTradeScreenState();
     if (ticket?.ticker === ticker && ticket.mode !== 'modify-pending-order') setCfdTradeValueAndQuantity({ orderValue: 0, quantity: 0 });
@@ -127,16 +129,16 @@ export async function placeCfdOrder(
     trackPlacedOrder({ ...terms, ...amount, request: undefined }, Math.abs(placed.quantity ?? 0));
   };
 
-  const press = await orders.press(order, isHere);
-  if (!press) return undefined;
-  if (isConsentRequired && !(await requestOrReuseVolatileInstrumentConsent(ticker, press.isWanted))) return void press.tellIfLeft();
-  const result = await press.send(async () => {
-    const answer = await create();
-    if (answer?.ok && isCurrentSession(session)) track(answer.data);
-    return answer;
+  return orders.attempt<Placed | undefined>(order, isHere, async ({ isWanted, send }) => {
+    if (isConsentRequired && !(await requestOrReuseVolatileInstrumentConsent(ticker, isWanted))) return undefined;
+    const result = await send(async () => {
+      const answer = await create();
+      if (answer?.ok && isCurrentSession(session)) track(answer.data);
+      return answer;
+    });
+    if (!result?.ok) return result && void handleCommonCfdTradingError(result.error, ticker);
+    // Found without an answer.
+    if ('id' in result.data) track(result.data);
+    return result.data;
   });
-  if (!result?.ok) return result && void handleCommonCfdTradingError(result.error, ticker);
-  // Found without an answer.
-  if ('id' in result.data) track(result.data);
-  return result.data;
 }

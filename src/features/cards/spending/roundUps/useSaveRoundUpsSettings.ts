@@ -5,7 +5,7 @@ import { ok } from '@/core/util/result';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { fetchPie } from '@/features/pies/fetchPies';
 import { PiesActions, getPieName } from '@/features/pies/pieStore';
-import { createIntent } from '@/store/account/createIntent';
+import { createIntent } from '@/store/intents/createIntent';
 import { CardsAmplitudeLogger } from '../../drawing/cardLook';
 import {
   type RoundUpsSettings,
@@ -36,18 +36,19 @@ async function isSaved(settings: RoundUpsSettings, { target, multiplier, limit }
   return pie.ok && pie.data?.pieId === settings.pieId;
 }
 
-const savings = createIntent({
+const savings = createIntent<Input & { type: RoundUpsSettingsType }, { settings: RoundUpsSettings }>({
   name: 'round-ups',
-  getSubject: ({ type }: Input & { type: RoundUpsSettingsType }) => type,
+  getSubject: ({ type }) => type,
   describe({ type, target }) {
     const what = translate(`cards.spend-and-invest.${type === 'CASHBACK' ? 'cashback' : 'spare-change'}`);
     const name = target && (target.type === 'PIE' ? getPieName(Number(target.id)) : getInstrument(target.id)?.fullName);
     return name ? translate('cards.spend-and-invest.into', { what, name }) : what;
   },
   async findTraces({ type, ...input }) {
-    const settings = await readSettings(type);
-    if (!settings.ok) return undefined;
-    return settings.data && (await isSaved(settings.data, input)) ? [{ id: JSON.stringify(settings.data), settings: settings.data }] : [];
+    const result = await readSettings(type);
+    if (!result.ok) return undefined;
+    const { data: settings } = result;
+    return settings && (await isSaved(settings, input)) ? [{ id: JSON.stringify(settings), says: 'done', found: { settings } }] : [];
   },
 });
 
@@ -56,28 +57,28 @@ export function useSaveRoundUpsSettings({ mode, type, oldSettings }: Options) {
   const isMounted = useIsMounted();
   const isUnderWay = savings.useIsUnderWay(type);
   const waitingText = savings.useWaitingText(type);
-  const execute = useEventCallback(async (input: Input): Promise<RoundUpsSettings | undefined> => {
-    const press = await savings.press({ type, ...input }, isMounted);
-    if (!press) return undefined;
-    const { target, multiplier, limit } = input;
-    // Nothing known isn't nothing there.
-    const current = oldSettings ? ok(oldSettings) : await readSettings(type);
-    if (!current.ok) return void current.error.handle();
-    const { data: settings } = current;
-    const result = await press.send(() => {
-      const isTargetChanged = isRoundUpsTargetChanged(target, settings);
-      CardsAmplitudeLogger.logEvent(`cards-round-ups-${mode}`, { type, target: isTargetChanged ? target : undefined, multiplier, limit });
-      return settings
-        ? useEditRoundUpsSettings.execute({ path: { id: settings.id }, body: { target, multiplier, limitAmount: limit, enabled: true } })
-        : useCreateRoundUpsSettings.execute({ body: { target: target!, type, multiplier: multiplier ?? 1, limitAmount: limit } });
-    });
-    if (!result?.ok) return void result?.error.handle();
-    if ('settings' in result.data) {
-      await fetchPie(result.data.settings.pieId, true);
-      return result.data.settings;
-    }
-    if (result.data.pie) PiesActions.setPie(result.data.pie);
-    return result.data;
-  });
+  const execute = useEventCallback((input: Input) =>
+    savings.attempt({ type, ...input }, isMounted, async ({ send }): Promise<RoundUpsSettings | undefined> => {
+      const { target, multiplier, limit } = input;
+      // Nothing known isn't nothing there.
+      const current = oldSettings ? ok(oldSettings) : await readSettings(type);
+      if (!current.ok) return void current.error.handle();
+      const { data: settings } = current;
+      const result = await send(() => {
+        const isTargetChanged = isRoundUpsTargetChanged(target, settings);
+        CardsAmplitudeLogger.logEvent(`cards-round-ups-${mode}`, { type, target: isTargetChanged ? target : undefined, multiplier, limit });
+        return settings
+          ? useEditRoundUpsSettings.execute({ path: { id: settings.id }, body: { target, multiplier, limitAmount: limit, enabled: true } })
+          : useCreateRoundUpsSettings.execute({ body: { target: target!, type, multiplier: multiplier ?? 1, limitAmount: limit } });
+      });
+      if (!result?.ok) return void result?.error.handle();
+      if ('settings' in result.data) {
+        await fetchPie(result.data.settings.pieId, true);
+        return result.data.settings;
+      }
+      if (result.data.pie) PiesActions.setPie(result.data.pie);
+      return result.data;
+    }),
+  );
   return { execute, isUnderWay, waitingText };
 }
