@@ -81,7 +81,7 @@ const hasLeft = ({ state }: Intent) => state !== 'pressed' && state !== 'not-don
 /** What had left by now is known to the customer. What was only pressed by then, in another tab, isn't. */
 const getLeftIds = (intents: readonly Intent[]) => intents.filter(hasLeft).map(({ id }) => id);
 
-export class Attempt<Found> implements Press<Found> {
+class Attempt<Found> implements Press<Found> {
   private readonly session = getSessionStamp();
   private intent: Intent;
   private seenIds?: readonly string[];
