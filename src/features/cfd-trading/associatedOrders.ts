@@ -62,10 +62,7 @@ let lastReading: Promise<unknown> = Promise.resolve();
  * Without a connection nobody hears what another device changes, and a write that says all would take it back. What is wanted as `read`
  * has it at first becomes what it has once the account was asked. Nothing if that is another account by then.
  */
-export async function keepUnheardChanges<Terms extends object>(
-  wanted: Terms,
-  read: () => Terms | undefined,
-): Promise<Terms | undefined> {
+export async function keepUnheardChanges<Terms extends object>(wanted: Terms, read: () => Terms | undefined): Promise<Terms | undefined> {
   const session = getSessionStamp();
   const seen = read();
   // A stop can't wait for what may never come, but without a connection it has much to lose.

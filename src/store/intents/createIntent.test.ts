@@ -49,7 +49,9 @@ jest.mock('@/platform/files', () => ({
   deleteFile: async (uri: string) => void mockFiles.delete(uri),
 }));
 
-jest.mock('@/platform/secureStore', () => ({ openSecureStore: async () => ({ seal: async (text: string) => text, unseal: async (text: string) => text }) }));
+jest.mock('@/platform/secureStore', () => ({
+  openSecureStore: async () => ({ seal: async (text: string) => text, unseal: async (text: string) => text }),
+}));
 
 /** Of a browser, whose tabs see each other's. */
 const held = new Set<string>();

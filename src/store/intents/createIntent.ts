@@ -16,6 +16,8 @@ import { createIntentHooks } from './useIntentForm';
 
 /** Most answers have come by then. */
 const USUAL = 3 * Time.SECOND;
+/** Most leave sooner: then the device needn't write twice before. */
+const NOTED_AFTER = 300;
 /** What was read before the press is old by then: others may have done the same meanwhile. */
 const READING_LASTS = 10 * Time.SECOND;
 
@@ -85,6 +87,7 @@ class Attempt<Found> implements Press<Found> {
   private readonly session = getSessionStamp();
   private intent: Intent;
   private seenIds?: readonly string[];
+  private noting?: ReturnType<typeof setTimeout>;
   private reading: { at: number; ids: Promise<unknown>; known?: string[] };
 
   constructor(
@@ -113,17 +116,13 @@ class Attempt<Found> implements Press<Found> {
 
   /** Nobody confirms in vain. */
   async begin({ isKept = true } = {}): Promise<boolean> {
-    let open: Intent | undefined;
-    await changeIntents((intents) => {
-      const others = intents.filter((other) => isSameWrite(this.intent, other));
-      this.seenIds ??= getLeftIds(others);
-      open = others.find(({ state }) => state === 'sent');
-      return open || !isKept ? intents : [...intents, this.intent];
-    });
+    const others = getIntents().filter((other) => isSameWrite(this.intent, other));
+    this.seenIds ??= getLeftIds(others);
+    const open = others.find(({ state }) => state === 'sent');
     if (open) await hearOf(open, this.intent);
-    else if (!this.isWanted()) void dropIntent(this.intent);
-    else return true;
-    return false;
+    if (open || !this.isWanted()) return false;
+    if (isKept) this.noting = setTimeout(() => void putIntent(this.intent), NOTED_AFTER);
+    return true;
   }
 
   readonly send: Press<Found>['send'] = async (execute, ifUnsent = 'not-done') => {
@@ -149,6 +148,7 @@ class Attempt<Found> implements Press<Found> {
 
   /** Gives the one that is there already, or that has come and gone since the press: the customer may not want both. */
   private async takePlace(): Promise<Intent | undefined> {
+    clearTimeout(this.noting);
     let other: Intent | undefined;
     const sent: Intent = { ...this.intent, state: 'sent', at: ServerTime.now(), earlierIds: this.reading.known };
     await changeIntents((intents) => {
@@ -169,6 +169,7 @@ class Attempt<Found> implements Press<Found> {
 
   /** Nothing has left, and nobody has said why. */
   finish(): void {
+    clearTimeout(this.noting);
     if (this.intent.state !== 'pressed') return;
     if (this.isWanted()) void dropIntent(this.intent);
     else this.endUnsent('not-done');

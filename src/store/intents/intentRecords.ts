@@ -5,7 +5,7 @@ import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { Time, awaitBriefly, delay } from '@/core/util/time';
 import { getLivingRuns, thisRun } from '@/platform/appRuns';
-import { openTabChannel } from '@/platform/otherTabs';
+import { hasOtherTabs, openTabChannel } from '@/platform/otherTabs';
 import { createSharedTurns } from '@/platform/sharedTurns';
 
 // What must not be done twice, from its press until its customer has heard what became of it. All of the app's tabs share one list.
@@ -85,10 +85,12 @@ let isDeviceSilent = false;
 let tellOtherTabs: ((message: null) => void) | undefined;
 
 /** The one way to change the list, in one tab after the other: each finds what the others have left. Gives what is there afterwards. */
-export const changeIntents = (change: (intents: readonly Intent[]) => readonly Intent[] | Promise<readonly Intent[]>): Promise<readonly Intent[]> =>
+export const changeIntents = (
+  change: (intents: readonly Intent[]) => readonly Intent[] | Promise<readonly Intent[]>,
+): Promise<readonly Intent[]> =>
   takeTurn(async () => {
     tellOtherTabs ??= openTabChannel<null>(() => void storage.reload('intents'), 'intents');
-    if (!isDeviceSilent) await awaitBriefly(storage.reload('intents'));
+    if (hasOtherTabs && !isDeviceSilent) await awaitBriefly(storage.reload('intents'));
     const intents = getIntents();
     const next = (await change(intents)).filter(isNeeded);
     if (next.length === intents.length && next.every((intent, index) => intent === intents[index])) return intents;

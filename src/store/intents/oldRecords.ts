@@ -24,12 +24,10 @@ const storage = new LocalStorageClient<{ sentIntents: z.infer<typeof OldRecordSc
 /** Who updates the app in the middle of a payment is told to look at their account before they pay again. */
 export async function takeOldRecords(): Promise<void> {
   await storage.reload('sentIntents');
-  const old = storage.get('sentIntents').map(
-    ({ name: kind, endedAs: state, ...record }): Intent => ({
-      ...{ ...record, kind, state, subject: '', run: thisRun, at: ServerTime.now() },
-      unread: translate(`payments.sent.${state}`),
-    }),
-  );
+  const old = storage.get('sentIntents').map(({ name: kind, endedAs: state, ...record }): Intent => ({
+    ...{ ...record, kind, state, subject: '', run: thisRun, at: ServerTime.now() },
+    unread: translate(`payments.sent.${state}`),
+  }));
   if (old.length === 0) return;
   await changeIntents((intents) => [...intents.filter(({ id }) => !old.some((each) => each.id === id)), ...old]);
   await storage.resetToDefault('sentIntents').catch(() => {});
