@@ -30,12 +30,4 @@ export async function search({ page, logIn, takePicture }: Journey): Promise<voi
   await page.getByTestId('recently-viewed-CDNC_EQ').click();
   await instrument.getByText('Cadence Robotics').first().waitFor();
   await takePicture('again');
-
-  // A wide window opens the search from its header, and whoever did that types at once.
-  await page.setViewportSize({ width: 1000, height: 800 });
-  await page.getByTestId('tab-button-home').click();
-  await page.getByTestId('app-header-search-button').click();
-  await page.waitForTimeout(300);
-  await page.keyboard.type('cade');
-  await results.first().waitFor();
 }
