@@ -308,11 +308,12 @@ const writes: Record<string, Write> = {
     path: '/rest/v2/portfolio-transfers/inbound',
     prepare: async () => (transfersBefore = (await readTransfers()).length),
     async press(_amount, isHere) {
-      const { sendTransfer } = await import('@/features/portfolio-transfers/incoming/sentTransfers');
+      const { isTransferThere, sendTransfer } = await import('@/features/portfolio-transfers/incoming/sentTransfers');
       const { useSubmitIncomingPortfolioTransfer } = await import('@/features/portfolio-transfers/incomingTransferEndpoints');
       const terms = { externalBrokerId: 5, externalBrokerClientId: 'A-1', isaCashTransferSellSharesDisclaimerAccepted: false };
       const body = { ...terms, signatureDataUrl: `data:image/png;base64,${'A'.repeat(200)}` };
-      return sendTransfer({ id: 5, prettyName: 'Wexbourne' }, isHere, () => useSubmitIncomingPortfolioTransfer.execute({ body }));
+      const submit = () => useSubmitIncomingPortfolioTransfer.execute({ body });
+      void isTransferThere(await sendTransfer({ id: 5, prettyName: 'Wexbourne' }, isHere, submit), isHere);
     },
     count: async () => (await readTransfers()).length - transfersBefore,
   },

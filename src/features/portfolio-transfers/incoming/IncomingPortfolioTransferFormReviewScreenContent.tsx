@@ -6,7 +6,7 @@ import { useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { PortfolioTransferPdfFormScreenFooter } from '../parts/PortfolioTransferPdfFormScreenFooter';
 import { TransferForm } from '../parts/TransferForm';
 import { confirmSecondTransfer } from './confirmations';
-import { sendTransfer } from './sentTransfers';
+import { isTransferThere, sendTransfer } from './sentTransfers';
 import { useFinishIncomingPortfolioTransfer, useSubmitIncomingPortfolioTransferForm } from './submission';
 
 type Params = { formUrl: string; isaCashTransferSellSharesDisclaimerAccepted: boolean };
@@ -23,8 +23,9 @@ export function IncomingPortfolioTransferFormReviewScreenContent({ formUrl, isaC
     const { selectedBroker } = useIncomingPortfolioTransferFlowStore.getState();
     if (!selectedBroker) return;
     const submitForm = () => submitPortfolioTransferForm(signatureDataUrl, { isaCashTransferSellSharesDisclaimerAccepted });
-    const isSent = await withLoader(getGlobalLoader('with-mask'), () => sendTransfer(selectedBroker, isHere, submitForm));
-    if (isSent) await finish();
+    const sent = await withLoader(getGlobalLoader('with-mask'), () => sendTransfer(selectedBroker, isHere, submitForm));
+    // Until then it can't be signed again.
+    if (await isTransferThere(sent, isHere)) await finish();
   });
   return (
     <TransferForm

@@ -2,7 +2,7 @@ import { translate } from '@/core/l10n/translate';
 import type { Result } from '@/core/util/result';
 import { createIntent } from '@/store/intents/createIntent';
 import type { Trace } from '@/store/intents/evidence';
-import type { Refusal } from '@/store/intents/followIntent';
+import type { Refusal, SearchError } from '@/store/intents/followIntent';
 import { useGetPortfolioTransfers } from '../transferEndpoints';
 import type { PortfolioTransferStatus } from '../transferRecords';
 
@@ -33,13 +33,18 @@ const transfers = createIntent({
   hasWaitingPage: true,
 });
 
-/** Orders a transfer that the customer has signed. Tells whether it is there; else they know why. */
-export async function sendTransfer(
+/** Orders a transfer that the customer has signed. */
+export const sendTransfer = (
   { id: brokerId, prettyName: broker }: { id: number; prettyName: string },
   isHere: () => boolean,
   submit: () => Promise<Result<unknown, Refusal> | undefined>,
-): Promise<boolean> {
-  const result = await transfers.attempt({ brokerId, broker }, isHere, ({ send }) => send(submit));
-  if (result && !result.ok) result.error.handle();
-  return result?.ok === true;
+): Promise<Sent> => transfers.attempt({ brokerId, broker }, isHere, ({ send }) => send(submit));
+
+type Sent = Result<unknown, Refusal | SearchError> | undefined;
+
+/** Tells whether it is there, however late that is known; else the customer knows why. */
+export async function isTransferThere(sent: Sent, isHere: () => boolean): Promise<boolean> {
+  if (!sent || sent.ok) return !!sent;
+  sent.error.handle();
+  return 'awaitEnd' in sent.error && isTransferThere(await sent.error.awaitEnd?.(isHere), isHere);
 }
