@@ -5,6 +5,7 @@ import { addLayer } from '@/core/layout/layers';
 import { cardsTab } from '@/core/layout/mainTabs';
 import { registerTabsFrame } from '@/core/layout/registry';
 import { FocusExtensionProvider } from '@/core/layout/screenFocus';
+import type { ScreenProps } from '@/core/layout/screenProps';
 import { openServiceTarget } from '@/core/layout/serviceTargets';
 import { showTabs, startFollowingTabs } from '@/core/layout/tabs';
 import { TabsContentOutlet } from '@/core/layout/TabsContentOutlet';
@@ -29,7 +30,7 @@ import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { cardsIncentiveCreateCardOnboardingScreen } from './campaign/campaignScreens';
-import type { Transaction3dsChallenge } from './cardSchemas';
+import type { Card, Transaction3dsChallenge } from './cardSchemas';
 import { useGetCardCreationCosts, useGetCards, useGetCardsLimits, useIsOnCardsWaitlistEndpoint, useSetCardStatus } from './cardsEndpoints';
 import { cardsOnboardingScreen } from './cardsOnboardingScreen';
 import { cardTransactionDetailsScreen } from './cardTransactionDetailsScreen';
@@ -52,6 +53,7 @@ import {
 } from './newCardScreens';
 import { CardsNewPhysicalCardOrderScreen } from './ordering/CardsNewPhysicalCardOrderScreen';
 import { CardsOnboardingScreenContent } from './ordering/CardsOnboardingScreenContent';
+import { NewCardSuccessScreen } from './ordering/NewCardSuccessScreen';
 import { orderCard } from './ordering/orderCard';
 import { ChangePinScreen } from './pin/SetPinScreen';
 import { ViewPinScreen } from './pin/ViewPinScreen';
@@ -93,7 +95,7 @@ test('who has no card to pay with is told so in place of its limits', async () =
     own.map((card) => ({ ...card, status: 'FROZEN' })),
   );
   renderInApp(<CardsDashboard />);
-  await press('card-limits-button');
+  await press('small-limit-DAILY');
   expect(await screen.findByText('No card to pay with')).toBeTruthy();
   act(closeAllAlerts);
   useGetCards.setData({}, own);
@@ -233,10 +235,13 @@ test('a card is ordered once, whatever becomes of the answer', async () => {
   // Bea has as many virtual ones as there may be.
   expect(await orderCard({ type: 'SINGLE_USE', color: 'PURPLE' }, () => true)).toMatchObject({ type: 'SINGLE_USE' });
   expect(await getCards()).toHaveLength(count + 1);
-  // Its number ends with the first payment.
-  const { id: cardId } = (await getCards()).at(-1)!;
-  await pay({ cardId, amount: 1 });
-  expect((await getCards()).at(-1)).toMatchObject({ id: cardId, status: 'TERMINATED' });
+  // Its number ends with the first payment, and who comes back from the shop reads that they have paid.
+  const card = (await getCards()).at(-1)!;
+  renderInApp(<NewCardSuccessScreen {...({ card } as ScreenProps<{ card: Card }>)} />);
+  expect(await screen.findByText('Your card is ready')).toBeTruthy();
+  await pay({ cardId: card.id, amount: 1 });
+  expect(await screen.findByText(/^£1.00 to /)).toBeTruthy();
+  expect(screen.queryByTestId('show-card-number')).toBeNull();
 });
 
 test('of two orders at once one is made, and who corrected the address hears where it goes', async () => {
