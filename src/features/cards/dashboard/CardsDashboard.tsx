@@ -6,6 +6,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
+import { useFontScale } from '@/core/ui/fontScale';
 import { ListItem } from '@/core/ui/ListItem';
 import { repeat } from '@/core/ui/repeat';
 import { Retry } from '@/core/ui/Retry';
@@ -49,11 +50,13 @@ export function CardsDashboard() {
 }
 
 const useCardWidth = (): number => getCardWidth(useContainerDimensions().width);
+/** Beside the details, the payments need the room. */
+const useSmallCardWidth = (): number => Math.min(180, 0.45 * useCardWidth());
 
 /** The oldest stands in front: it keeps its place when it is frozen. */
 function Content({ cards: [card, ...others] }: { cards: readonly Card[] }) {
   const t = useTranslate();
-  const width = useCardWidth();
+  const isBesideDetails = useIsDetached();
   const newCard = () => startCreateNewCardFlow({ sourceUI });
   const isOrderingOff = useGetCardsFeatureFlags({}).data?.isCardFeatureEnabled === false;
   const limits = useCardLimitsPress(sourceUI);
@@ -61,14 +64,26 @@ function Content({ cards: [card, ...others] }: { cards: readonly Card[] }) {
     <>
       {card ? (
         <>
-          <MainCard card={card} width={width} />
-          <OtherCards cards={others} />
+          {isBesideDetails ? <SmallMainCard card={card} /> : <MainCard card={card} />}
+          {getIsWaitingForDelivery(card) && (
+            <CoreText.DescriptionLight lineHeight="compact" color="text2" textAlign="center" marginTop={12}>
+              {t('cards.on-its-way')}
+            </CoreText.DescriptionLight>
+          )}
+          <OtherCards cards={others} justifyContent={isBesideDetails ? 'flex-start' : 'center'} />
           {[card, ...others].map((each) => each.type === 'PHYSICAL' && <MissingPin key={each.id} card={each} />)}
         </>
       ) : (
         <CoreButton.Primary text={t('cards.onboarding.get-card')} onPress={newCard} testID="get-card" />
       )}
-      <Balance />
+      {card && isBesideDetails ? (
+        <CoreView height={15} />
+      ) : (
+        <CoreRow marginTop={20} marginBottom={15}>
+          <Balance />
+          <MoveCash size={50} />
+        </CoreRow>
+      )}
       <SmallLimitsList leftLimit="DAILY" rightLimit="MONTHLY" showWithdrawalLimit onLimitPress={limits.onPress} />
       <Plug id="cards-dashboard" marginTop={20} />
       <LatestPayments mainCard={card} />
@@ -88,9 +103,9 @@ function useOpenDetails(card: Card) {
   return () => openDetails({ cardId: getRouteCardId(card), sourceUI }, { behaviour: isDetached ? 'reset' : 'push' });
 }
 
-const OtherCards = ({ cards }: { cards: readonly Card[] }) =>
+const OtherCards = ({ cards, justifyContent }: { cards: readonly Card[]; justifyContent: 'center' | 'flex-start' }) =>
   cards.length > 0 && (
-    <CoreView flexDirection="row" flexWrap="wrap" justifyContent="center" gap={10} marginTop={12}>
+    <CoreView flexDirection="row" flexWrap="wrap" justifyContent={justifyContent} gap={10} marginTop={12}>
       {cards.map((card) => (
         <OtherCard key={card.id} card={card} />
       ))}
@@ -129,29 +144,63 @@ function MissingPin({ card }: { card: Card }) {
   );
 }
 
-/** Three of them stand beneath the card. */
 const CardButtonLook = { flex: 1, paddingHorizontal: 8, iconSize: 18, spaceBetweenTextAndIcon: 6 };
 
-function MainCard({ card, width }: { card: Card; width: number }) {
+function MainCard({ card }: { card: Card }) {
   const t = useTranslate();
+  const width = useCardWidth();
   const showDetails = useOpenDetails(card);
   const limits = useCardLimitsPress(sourceUI);
+  // Three buttons stand beneath the card: where there is little room, their words have it all.
+  const hasIcon = width / useFontScale() >= 350;
   return (
     <CoreView alignItems="center">
       <CoreView onPress={showDetails} testID="dashboard-card">
         <CardPreview size="big" width={width} color={card.color} status={getShownStatus(card)} type={card.type} lastFour={card.lastFour} />
       </CoreView>
       <CoreView flexDirection="row" gap={10} marginTop={15} width={width}>
-        <CoreButton.SecondarySmall {...CardButtonLook} icon="views" text={t('cards.details')} onPress={showDetails} testID="card-details" />
-        <FreezeButton {...CardButtonLook} card={card} />
-        <CoreButton.SecondarySmall {...CardButtonLook} icon="limits" text={t('cards.limits')} {...limits} testID="card-limits-button" />
+        <CoreButton.SecondarySmall
+          {...CardButtonLook}
+          icon={hasIcon ? 'views' : undefined}
+          text={t('cards.details')}
+          onPress={showDetails}
+          testID="card-details"
+        />
+        <FreezeButton {...CardButtonLook} card={card} hasIcon={hasIcon} />
+        <CoreButton.SecondarySmall
+          {...CardButtonLook}
+          icon={hasIcon ? 'limits' : undefined}
+          text={t('cards.limits')}
+          {...limits}
+          testID="card-limits-button"
+        />
       </CoreView>
-      {getIsWaitingForDelivery(card) && (
-        <CoreText.DescriptionLight lineHeight="compact" color="text2" textAlign="center" marginTop={12}>
-          {t('cards.on-its-way')}
-        </CoreText.DescriptionLight>
-      )}
     </CoreView>
+  );
+}
+
+function SmallMainCard({ card }: { card: Card }) {
+  const width = useSmallCardWidth();
+  return (
+    <CoreRow gap={20}>
+      <CoreView onPress={useOpenDetails(card)} testID="card-details">
+        <CardPreview
+          size="medium"
+          width={width}
+          color={card.color}
+          status={getShownStatus(card)}
+          type={card.type}
+          lastFour={card.lastFour}
+        />
+      </CoreView>
+      <CoreView flex={1} minWidth={0} gap={8}>
+        <Balance />
+        <CoreRow gap={10}>
+          <MoveCash size={40} />
+          <FreezeButton {...CardButtonLook} card={card} hasIcon={false} />
+        </CoreRow>
+      </CoreView>
+    </CoreRow>
   );
 }
 
@@ -160,43 +209,56 @@ function Balance() {
   const t = useTranslate();
   const currency = useAccountCurrencyCode();
   const balance = useEquitySpendingPotFreeFunds();
-  const moveCash = spendingPotsMoveCashScreen.useOpen({ fromPot: 'invest', sourceUI }, { strategy: 'modal' });
   return (
-    <CoreRow marginTop={20} marginBottom={15}>
-      <CoreView flex={1}>
-        <CoreText.DescriptionLight lineHeight="compact" color="text2">
-          {t('cards.to-spend')}
-        </CoreText.DescriptionLight>
-        {balance !== undefined ? (
-          <CurrencyAmount.Large value={balance} currency={currency} precision={2} testID="spending-balance" />
-        ) : (
-          <Skeleton.Container>
-            <Skeleton.Bone width={190} height={38} marginVertical={4} />
-          </Skeleton.Container>
-        )}
-      </CoreView>
-      <CoreButton.Primary
-        icon="plus-size-small-outline-yes-platform-mobile"
-        width={50}
-        height={50}
-        hug
-        aria-label={t('label.move-cash')}
-        onPress={moveCash}
-        testID="move-cash"
-      />
-    </CoreRow>
+    <CoreView flexGrow={1} flexShrink={1} minWidth={0}>
+      <CoreText.DescriptionLight lineHeight="compact" color="text2">
+        {t('cards.to-spend')}
+      </CoreText.DescriptionLight>
+      {balance !== undefined ? (
+        <CurrencyAmount.Large value={balance} currency={currency} precision={2} testID="spending-balance" />
+      ) : (
+        <Skeleton.Container>
+          <Skeleton.Bone width={190} height={38} marginVertical={4} />
+        </Skeleton.Container>
+      )}
+    </CoreView>
+  );
+}
+
+function MoveCash({ size }: { size: number }) {
+  const t = useTranslate();
+  return (
+    <CoreButton.Primary
+      icon="plus-size-small-outline-yes-platform-mobile"
+      width={size}
+      height={size}
+      hug
+      aria-label={t('label.move-cash')}
+      onPress={spendingPotsMoveCashScreen.useOpen({ fromPot: 'invest', sourceUI }, { strategy: 'modal' })}
+      testID="move-cash"
+    />
   );
 }
 
 function Loading() {
   const width = useCardWidth();
+  const smallWidth = useSmallCardWidth();
   return (
     <Skeleton.Container alignItems="center">
-      <Skeleton.Bone width={width} height={(width * 221) / 350} borderRadius={15} />
-      <Skeleton.Row width={width} gap={10} marginTop={15}>
-        {repeat(3, <Skeleton.Wurst flex={1} height={40} />)}
-      </Skeleton.Row>
-      <Skeleton.Bone alignSelf="flex-start" width={190} height={38} marginTop={45} marginBottom={20} />
+      {useIsDetached() ? (
+        <Skeleton.Row width="100%" gap={20} marginBottom={15}>
+          <Skeleton.Bone width={smallWidth} height={(smallWidth * 221) / 350} borderRadius={10} />
+          <Skeleton.Bone flex={1} height={38} />
+        </Skeleton.Row>
+      ) : (
+        <>
+          <Skeleton.Bone width={width} height={(width * 221) / 350} borderRadius={15} />
+          <Skeleton.Row width={width} gap={10} marginTop={15}>
+            {repeat(3, <Skeleton.Wurst flex={1} height={40} />)}
+          </Skeleton.Row>
+          <Skeleton.Bone alignSelf="flex-start" width={190} height={38} marginTop={45} marginBottom={20} />
+        </>
+      )}
       <Skeleton.Row width="100%" gap={10}>
         <Skeleton.Bone flex={1} height={84} borderRadius={20} />
         <Skeleton.Bone flex={1} height={84} borderRadius={20} />

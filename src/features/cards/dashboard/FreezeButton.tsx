@@ -7,10 +7,11 @@ import { useFreezeCard } from '../settings/useFreezeCard';
 import { useActivateCard } from './useActivateCard';
 
 /** One press freezes, the same press takes it back. A card that has just come is activated with it. */
-export function FreezeButton({ card, ...props }: { card: Card } & Omit<CoreButtonProps, 'onPress'>) {
+export function FreezeButton({ card, hasIcon = true, ...props }: { card: Card; hasIcon?: boolean } & Omit<CoreButtonProps, 'onPress'>) {
   const t = useTranslate();
   const { freeze, unfreeze, isLoading } = useFreezeCard(card);
   const activation = useActivateCard(card);
+  const icon = hasIcon ? 'freeze' : undefined;
   if (getIsWaitingForDelivery(card)) {
     return (
       <CoreButton.PrimarySmall
@@ -26,7 +27,7 @@ export function FreezeButton({ card, ...props }: { card: Card } & Omit<CoreButto
     return (
       <CoreButton.SecondarySmall
         {...props}
-        icon="freeze"
+        icon={icon}
         text={t('cards.freeze')}
         onPress={freeze}
         loading={isLoading}
@@ -40,7 +41,7 @@ export function FreezeButton({ card, ...props }: { card: Card } & Omit<CoreButto
   return (
     <CoreButton.PrimarySmall
       {...props}
-      icon="freeze"
+      icon={icon}
       text={t('cards.unfreeze')}
       onPress={isOurs ? explain : unfreeze}
       loading={isLoading}
