@@ -3,7 +3,7 @@ import { useIsAccountEligibleToTrade } from '@/core/api/interceptors';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
 import { selectPref } from '@/core/flags/prefsSlice';
-import { usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { Icon } from '@/core/ui/Icon';
@@ -19,6 +19,9 @@ import { getShouldShowPortfolioTransfersItemInMoreTab } from '@/features/portfol
 import { portfolioTransfersDashboardScreen } from '@/features/portfolio-transfers/transferScreens';
 import { priceAlertsScreen } from '@/features/price-alerts/priceAlertsScreen';
 import { enterPromoCodesScreen } from '@/features/promotions/promoCodeScreens';
+import { openShareLending } from '@/features/share-lending/openShareLending';
+import { useGetShareLendingOverview } from '@/features/share-lending/shareLendingEndpoints';
+import { useIsAccountEligibleForShareLending, useIsShareLendingAccepted } from '@/features/share-lending/shareLendingStatus';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { videosScreen } from '@/features/support/videosPlaylistScreen';
 import { useIsEligibleForTaxOverview } from '@/features/tax/taxOverviewEndpoints';
@@ -56,6 +59,7 @@ const icons = {
   history: createIcon('history'),
   documents: createIcon('pdf'),
   settings: createIcon('settings-size-default'),
+  lending: createIcon('money-plus-off-fill-off'),
   transfers: createIcon('portfoliotransfer-fill-no'),
   taxes: createIcon('doc'),
   calendar: createIcon('calendar-size-default'),
@@ -93,6 +97,9 @@ export function useMoreRows(): MoreRow[] {
   const promoCodes = enterPromoCodesScreen.useOpen();
   const interest = useInterest();
   const openInterest = useOpenInterestOnCash({ sourceUI: 'more' });
+  const mayLend = useIsAccountEligibleForShareLending();
+  const lendingIncome = useGetShareLendingOverview(useIsShareLendingAccepted() ? {} : null).data?.interest.total;
+  const formatMoney = useAccountCurrencyFormatter('precision-2');
   const hasTransfers = useCustomerState(getShouldShowPortfolioTransfersItemInMoreTab);
   const hasTaxOverview = useIsEligibleForTaxOverview();
   const funds = manageFundsScreen.useOpen();
@@ -123,6 +130,13 @@ export function useMoreRows(): MoreRow[] {
       title: translate('more-tab.item.interest-on-cash'),
       value: interest.rate === undefined ? undefined : formatPercent(interest.rate),
       onPress: openInterest,
+    },
+    mayLend && {
+      id: 'share-lending',
+      Icon: icons.lending,
+      title: translate('UIControls.shareLending'),
+      value: lendingIncome === undefined ? undefined : formatMoney(lendingIncome),
+      onPress: () => openShareLending('more'),
     },
     hasTransfers && {
       id: 'portfolio-transfers',
