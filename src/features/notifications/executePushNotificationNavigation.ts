@@ -20,8 +20,10 @@ export async function executePushNotificationNavigation(push: PushNotification, 
   if (!skipAccountSwitch) await maybeSwitchAccountIfComingFromPushNotification(push);
   await waitUntilAppIsInitialized();
   if (!getCustomerIsLoggedIn()) return;
-  const isElsewhere = !skipAccountSwitch && getSwitchAccountConfigFromPushNotification(push) !== undefined;
-  const problem = isElsewhere
+  const missed = skipAccountSwitch ? undefined : getSwitchAccountConfigFromPushNotification(push);
+  // A kind of account that the customer lacks has been introduced to them instead.
+  if (missed?.type === 'by-trading-type') return;
+  const problem = missed
     ? translate('notifications.navigation.other-account')
     : push.navigation && (await openNotificationTarget(push.navigation, push.i, 'push-notification'));
   if (!problem && push.navigation) {

@@ -21,6 +21,7 @@ import * as permissions from '@/platform/permissions';
 import { appSlice } from '@/store/customer/appSlice';
 import { bannersArch } from '@/store/customer/bannersArch';
 import { getAccountId, getAccountTradingType } from '@/store/customer/customer';
+import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { getUnseenNotificationsCount, getUnseenNotificationsIds, notificationsSlice } from '@/store/customer/notificationsSlice';
 import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
 import { switchAccount } from '@/store/session/switchAccount';
@@ -247,6 +248,17 @@ test.each([
   expect(getOpenScreens().filter((route) => route.screenId === 'notifications').length).toBeLessThan(2);
   expect(getAccountId()).toBe(accountId);
   if (notice) await screen.findByText(notice);
+});
+
+test('a push for a kind of account that the customer lacks introduces it, and opens no messages over that', async () => {
+  const openTradingTypeIntro = jest.fn();
+  setCustomerCallbacks({ openTradingTypeIntro });
+  await session.logIn('kira@example.com');
+  renderInApp(<></>);
+  const before = getOpenScreens().length;
+  await executePushNotificationNavigation({ i: 'push', name: 'test', acctt: 'CFD', acct: 'LIVE', navigation: { screen: 'history' } });
+  expect(openTradingTypeIntro).toHaveBeenCalledTimes(1);
+  expect(getOpenScreens()).toHaveLength(before);
 });
 
 test.each(['EQUITY', 'CFD'] as const)('a pie of another account is not opened in one of kind %s, nor called gone', async (tradingType) => {

@@ -107,8 +107,8 @@ export function getSwitchAccountConfigFromPushNotification({ acc, acct, acctt }:
   if (!current) return undefined;
   const rest = { subSystem: acct ?? current.type, sourceUI: 'push-notification' } as const;
   if (acc !== undefined) return acc === current.id ? undefined : { type: 'by-account-id', accountId: acc, ...rest };
-  const isElsewhere = acctt !== current.tradingType || rest.subSystem !== current.type;
-  return acctt && isElsewhere ? { type: 'by-trading-type', tradingType: acctt, ...rest } : undefined;
+  const config = acctt && ({ type: 'by-trading-type', tradingType: acctt, ...rest } as const);
+  return config && !isMeant(config)(current) ? config : undefined;
 }
 
 export async function maybeSwitchAccountIfComingFromPushNotification(push: PushNotification): Promise<void> {
