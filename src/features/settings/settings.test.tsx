@@ -2,6 +2,7 @@ import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-li
 import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
 import { initLocalisation, setCurrentTranslationLanguageCode } from '@/core/l10n/localisation';
 import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
+import type { ScreenProps } from '@/core/layout/screenProps';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getCurrentTheme } from '@/core/ui/theme';
 import { delay } from '@/core/util/time';
@@ -24,6 +25,7 @@ import { useGetMarketingConsent } from './marketingConsentScreen';
 import { getWebsiteUrl } from './more/getWebsiteUrl';
 import { useMoreTabFooterButtonConfig } from './more/useMoreTabFooterButtonConfig';
 import { settings } from './registerSettings';
+import { MarketingConsentScreen } from './screens/MarketingConsentScreen';
 import { MoreScreen } from './screens/MoreScreen';
 import { SettingsCurrencyOptionsScreen } from './screens/SettingsCurrencyOptionsScreen';
 import { SettingsLanguageScreen } from './screens/SettingsLanguageScreen';
@@ -199,6 +201,15 @@ test('consents are asked of those who haven’t answered, and of nobody with pra
   await pressButton('Back');
   await press('marketing-consent-allow-button');
   await waitFor(() => expect(useGetMarketingConsent.getData({})).toEqual({ status: 'positive' }));
+});
+
+test('who gets news and offers isn’t asked whether they want them, but can switch them off', async () => {
+  await session.logIn('ada@example.com');
+  useGetMarketingConsent.setData({}, { status: 'positive' });
+  renderInApp(<MarketingConsentScreen {...({} as ScreenProps)} />);
+  await press('switch-off-news');
+  await pressButton('No e-mails');
+  await waitFor(() => expect(useGetMarketingConsent.getData({})).toEqual({ status: 'negative' }));
 });
 
 test('the form for news and offers waits until it is known what the customer has agreed to', async () => {

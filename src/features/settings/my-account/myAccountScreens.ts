@@ -8,7 +8,7 @@ import { useMyAccountAccess } from './myAccountAccess';
 /** What the service knows of the customer. */
 export const settingsMyAccountScreen = registerScreen({
   id: 'settingsMyAccount',
-  header: { getTitle: (translate) => translate('settings.item.my-account') },
+  header: { getTitle: (translate) => translate('settings.item.my-account.about') },
   defaultParams: {},
   layouts: LayoutPresets.SingleColumn(),
   // Beside the list of settings it is on display without having been opened.

@@ -67,6 +67,7 @@ export function MarketingConsentScreen({ navigation }: ScreenProps) {
     if (!result.ok) return result.error.handle();
     navigation?.close();
   });
+  const decline = () => submit({ email: false });
   const openPrivacyPolicy = () => {
     const tradingType = getAccountTradingType();
     if (!tradingType || !dealer) return false;
@@ -79,26 +80,26 @@ export function MarketingConsentScreen({ navigation }: ScreenProps) {
       pointerEvents={isLoading ? 'none' : 'auto'}
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', padding: DefaultScrollViewPadding }}
       bottomActionsProps={
-        hasOnlyEmail
-          ? {
-              primaryButton: {
-                text: translate('UIControls.allow'),
-                onPress: () => submit({ email: true }),
-                testID: 'marketing-consent-allow-button',
-              },
-              tertiaryButton: {
-                text: translate('UIControls.notNow'),
-                onPress: () => submit({ email: false }),
-                testID: 'marketing-consent-not-now-button',
-              },
-            }
-          : { primaryButton: { text: translate('UIControls.save'), loading: isLoading, onPress: () => submit(choice) } }
+        !hasOnlyEmail
+          ? { primaryButton: { text: translate('UIControls.save'), loading: isLoading, onPress: () => submit(choice) } }
+          : isOn
+            ? { secondaryButton: { text: translate('marketing-consent.switch-off'), onPress: decline, testID: 'switch-off-news' } }
+            : {
+                primaryButton: {
+                  text: translate('UIControls.allow'),
+                  onPress: () => submit({ email: true }),
+                  testID: 'marketing-consent-allow-button',
+                },
+                tertiaryButton: { text: translate('UIControls.notNow'), onPress: decline, testID: 'marketing-consent-not-now-button' },
+              }
       }
     >
       <PresentationView
         ImageComponent={EmailImage}
-        title={translate('create-customer.notifications-consent.title')}
-        subtitle={translate(isOn && !hasOnlyEmail ? 'marketing-consent.description-on' : 'marketing-consent.description')}
+        title={translate(isOn ? 'settings.privacy.news-and-offers' : 'create-customer.notifications-consent.title')}
+        subtitle={translate(
+          !isOn ? 'marketing-consent.description' : hasOnlyEmail ? 'marketing-consent.is-on' : 'marketing-consent.description-on',
+        )}
       />
       {!hasOnlyEmail && (
         <CoreView borderRadius={20} borderWidth={1} borderColor="stroke" paddingHorizontal={20} paddingVertical={10}>
