@@ -40,5 +40,6 @@ export const getIsAddressComplete = (fields: AddressFields, rules: AddressRules)
 
 export const buildAddress = (fields: AddressFields, countryCode: string): CustomerAddress => ({
   ...Object.fromEntries(addressFields.map((field) => [field, fields[field].trim()])),
+  zipCode: fields.zipCode.trim().toUpperCase(),
   countryCode,
 });

@@ -61,7 +61,7 @@ function ConversationCard({ conversation, numberOfLines, width }: CardProps) {
       paddingHorizontal={15}
       borderRadius={20}
       borderWidth={1}
-      borderColor="shadowSubstituteStroke"
+      borderColor="stroke"
       backgroundColor="widgetBackground"
       style={SnappingItemStyle}
       onPress={() => supportChatConversationScreen.open({ conversationId })}

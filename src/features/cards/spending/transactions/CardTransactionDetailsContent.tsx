@@ -191,7 +191,7 @@ function Place({ address }: { address: string }) {
             {address}
           </CoreText.DescriptionLight>
         </CoreView>
-        <CoreButton.TextMedium text={t('cards.transaction-details.open-map')} onPress={open} testID="open-map" />
+        <CoreButton.TextMedium paddingHorizontal={0} text={t('cards.transaction-details.open-map')} onPress={open} testID="open-map" />
       </CoreRow>
     </CoreView>
   );
