@@ -2,8 +2,7 @@ import { replaceEqualDeep } from '@tanstack/query-core';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { useGroup } from '@/core/centralStore/useGroup';
-import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
-import { useDisplayConversionCurrency } from '@/core/l10n/useBgnEurConversion';
+import { useAccountCurrencyFormatterWithBgnEurConversion, useDisplayConversionCurrency } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
@@ -193,7 +192,7 @@ function useAdvancedChartPositions(instrument: Instrument | undefined): readonly
   const conversionCurrency = useDisplayConversionCurrency();
   const formatQuantity = useInstrumentQuantityFormatter(instrument);
   const formatHolding = useInstrumentCategoryBasedQuantityFormatter(instrument);
-  const formatResult = useAccountCurrencyFormatter('precision-2', 'always');
+  const formatResult = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'always');
   return useMemo(() => {
     const lines = tradingType ? getInstrumentChartPositionLineInfos(positions, tradingType, conversionCurrency) : [];
     return lines.map((line, index) => ({

@@ -39,7 +39,7 @@ export function ReviewOrderContainer({ title, paddingTop, minHeight, shouldSetCo
   // The card then scrolls as a whole, its button last.
   const isLow = useContainerDimensions().height < LEAST_HEIGHT * useFontScale();
   // Whoever has a title has a header, too, which keeps clear of the clock.
-  const spaceAbove = title === undefined ? Math.max(MARGIN, insets.top + 10) : 0;
+  const spaceAbove = title === undefined ? insets.top + MARGIN : 0;
   return (
     <CoreView flex={1} minHeight={minHeight} backgroundColor="brandBackground">
       {insets.top > 0 && (

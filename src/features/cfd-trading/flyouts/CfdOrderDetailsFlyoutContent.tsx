@@ -123,13 +123,9 @@ export function CfdOrderDetailsFlyoutContent() {
         />
       )}
       <CfdOrderInfoFlyoutItem
-        keyText={translate('PositionDetailsViewController.margin')}
+        keyText={translate('UIControls.investedAmount')}
         valueText={costs && format(costs.margin)}
-        onKeyAreaPress={explain(
-          'cfd-margin-flyout-shown',
-          translate('PositionDetailsViewController.margin'),
-          translate('margin.description'),
-        )}
+        onKeyAreaPress={explain('cfd-margin-flyout-shown', translate('UIControls.investedAmount'), translate('margin.description'))}
         testID="cfd-order-details-flyout-margin"
       />
       <CfdOrderInfoFlyoutItem

@@ -19,6 +19,6 @@ type ReviewedOrder = { type: string; direction: TradingDirection; /** Absent whe
 /** What a review says of the price, and of what moves with it. Who has set a price gets no worse. */
 export function getReviewDisclaimerKey({ type, direction, quantity }: ReviewedOrder) {
   if (type === 'LIMIT' || type === 'STOP_LIMIT') return 'EquityOrderReview.disclaimer.waiting';
-  if (direction === 'buy') return quantity === undefined ? 'EquityOrderReview.disclaimer.get' : 'EquityOrderReview.disclaimer.pay';
-  return quantity === undefined ? 'EquityOrderReview.disclaimer.sell' : 'EquityOrderReview.disclaimer.get';
+  if (direction === 'buy') return quantity === undefined ? 'EquityOrderReview.disclaimer' : 'EquityOrderReview.disclaimer.pay';
+  return quantity === undefined ? 'EquityOrderReview.disclaimer.sell' : 'EquityOrderReview.disclaimer';
 }
