@@ -15,13 +15,15 @@ import { setUpSession } from '@/store/testing';
 
 const session = setUpSession({ features: [deposits, instruments, payments, trading] });
 
-/** As it is kept from the moment on in which it is sent. Gives what the records say of it. */
-async function send(kind: string, sent: { ticker?: string; direction?: string; value?: number; amount?: number; [more: string]: unknown }) {
+type Sent = { ticker?: string; direction?: string; value?: number; amount?: number; [more: string]: unknown };
+
+/** As it is kept from the moment on in which it is sent. Gives what the records say of it. `asItWas`: what these had on record before. */
+async function send(kind: string, sent: Sent, asItWas = (id: string) => id) {
   const subject = sent.ticker ? `${sent.ticker}/${sent.direction}` : '';
   const texts = { id: 'lost', accountName: '', what: '', run: '', kind, subject };
   const intent: Intent = { ...texts, ...getSessionStamp(), sent, state: 'sent', at: Date.now() };
   const earlier = await findTraces(intent, await loadKind(kind));
-  const earlierIds = earlier!.map(({ id }) => id);
+  const earlierIds = earlier!.map(({ id }) => asItWas(id));
   return async () => (await readEvidence({ ...intent, earlierIds }))?.outcome;
 }
 
@@ -47,6 +49,16 @@ test('nor for the rest of one that is filled in parts', async () => {
   const read = await buy('CDNC_EQ', 50);
   await delay(4 * Time.SECOND);
   expect(await read()).toBe('not-done');
+});
+
+test('nor for one that waits for just as much, once a part of that has come', async () => {
+  const limit = { ...order, orderType: 'LIMIT', instrumentCode: 'ALDR_EQ', currencyCode: 'GBP', quantity: 3, limitPrice: 15 } as const;
+  expect((await createEquityQuantityOrder.execute({ body: limit })).ok).toBe(true);
+  const same = { ticker: 'ALDR_EQ', direction: 'buy', quantity: 3, targetPrice: 15, total: 45, currency: 'GBP' };
+  const read = await send('order', same, (id) => id.replace(/^(waiting.*)\/3$/, '$1/4'));
+  expect(await read()).toBe('not-done');
+  await createEquityQuantityOrder.execute({ body: limit });
+  expect(await read()).toBe('done');
 });
 
 const deposit = { amount: 100, currency: 'GBP' } as const;

@@ -105,6 +105,9 @@ const getLeft = (order: PendingOrder): number => {
   return round(Math.abs(amount) - Math.abs(filled), 8);
 };
 const getWaitingId = (order: PendingOrder) => [WAITING, order.orderId, getLeft(order)].join('/');
+/** Perhaps with more left of it. */
+const wasWaiting = ({ orderId }: PendingOrder, earlierIds: readonly string[]) =>
+  earlierIds.some((id) => id.startsWith(`${WAITING}/${orderId}/`));
 
 /** How much earlier orders have traded since: nobody else's trade is just as much. One that was cancelled meanwhile may have traded less. */
 function getTradedEarlier(earlierIds: readonly string[], waiting: readonly PendingOrder[]): number[] {
@@ -147,7 +150,7 @@ export const orders = createIntent<SentOrder, OrderTrace>({
     return [
       ...waiting.map((each): Trace<OrderTrace> => ({
         id: getWaitingId(each),
-        says: isWaiting(each, order) ? 'done' : 'nothing',
+        says: isWaiting(each, order) && !wasWaiting(each, earlierIds) ? 'done' : 'nothing',
         found: { id: each.orderId, waiting: each },
       })),
       ...trades.map((trade): Trace<OrderTrace> => ({
