@@ -24,7 +24,7 @@ export function NewCardSuccessScreen({ card, navigation }: ScreenProps<{ card: C
   const formatAmount = useCurrencyFormatter('precision-2', payment?.currencyCode);
   const kind = isPhysical ? 'ordered' : !isSingleUse ? 'ready' : payment ? 'paid' : hasEnded ? 'ended' : 'single-use-ready';
   // It can pay at once, and whoever has their first one has no card cash yet.
-  useMaybeOpenMoveCashPromoScreenOnClose({ enabled: !isPhysical, sourceUI: 'new-card' });
+  useMaybeOpenMoveCashPromoScreenOnClose({ enabled: !isPhysical && !hasEnded, sourceUI: 'new-card' });
   const finish = () => {
     navigation?.close();
     cardsTab.open();

@@ -24,7 +24,7 @@ export function EquityPortfolioListHeader(props: EquityPortfolioChartAndStatsPro
   return (
     <CoreView backgroundColor="mainBackground">
       {chats?.conversations.some(({ status }) => status === AWAITING) ? (
-        <SupportChatWidget conversationStatus={AWAITING} numberOfLines={2} {...margins} />
+        <SupportChatWidget conversationStatus={AWAITING} numberOfLines={2} {...margins} marginHorizontal={20} />
       ) : (
         <Plug id="portfolio-header" {...margins} />
       )}

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { maybeOpenMoveCashPromoScreen } from './moveCashPromo';
 
-/** As it was when the screen opened. The way back goes on meanwhile. */
+/** The way back goes on meanwhile. */
 export function useMaybeOpenMoveCashPromoScreenOnClose(options: { enabled: boolean; sourceUI: string }): void {
   const { navigation } = useOptionalScreenProps() ?? {};
   useEffect(
@@ -10,7 +10,7 @@ export function useMaybeOpenMoveCashPromoScreenOnClose(options: { enabled: boole
       navigation?.addBackHandler(() => {
         if (options.enabled) void maybeOpenMoveCashPromoScreen(options);
       }),
-    // oxlint-disable-next-line react/exhaustive-deps -- once for each opening
-    [],
+    // oxlint-disable-next-line react/exhaustive-deps -- the rest as it was when the screen opened
+    [options.enabled],
   );
 }

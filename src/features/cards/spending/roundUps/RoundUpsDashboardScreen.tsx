@@ -184,7 +184,14 @@ export function TransactionsSection({ roundUpsSettings: { id: settingsId, type }
       <CardsSectionTitle
         text={t('cards.round-ups.investments')}
         rightAction={
-          data.length > 0 && <CoreButton.TextMedium text={t('UIcontrols.viewAll')} onPress={openAll} testID="all-round-ups-transactions" />
+          data.length > 0 && (
+            <CoreButton.TextMedium
+              paddingHorizontal={0}
+              text={t('UIcontrols.viewAll')}
+              onPress={openAll}
+              testID="all-round-ups-transactions"
+            />
+          )
         }
       />
       {data.length === 0 ? (
