@@ -1,6 +1,7 @@
 import { fetchFeaturesEdge, getFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
 import { waitUntilCustomerIsFree } from '@/core/layout/customerIsFree';
 import { getOpenScreens } from '@/core/layout/places';
+import { uniq } from '@/core/util/collections';
 import { type GetElapsed, startTiming } from '@/core/util/elapsed';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getCanDeposit } from '@/features/payments/canDeposit';
@@ -51,15 +52,21 @@ export async function fetchPortfolioTransfers(): Promise<void> {
 
 /** Tells once of all that have arrived. One that can't be marked as told is told of next time. */
 export async function acknowledgePortfolioTransfersAndOpenCompletionScreen(
-  transfers: readonly Pick<PortfolioTransfer, 'id' | 'type'>[],
+  transfers: readonly Pick<PortfolioTransfer, 'id' | 'type' | 'externalBroker'>[],
   source: string,
 ): Promise<void> {
   const stamp = getSessionStamp();
   const results = await Promise.all(transfers.map(({ id }) => useAcknowledgePortfolioTransfer.execute({ path: { id } })));
   const acknowledged = transfers.filter((_transfer, index) => results[index]!.ok);
   if (acknowledged.length === 0 || !isCurrentSession(stamp)) return;
+  const ofStocks = acknowledged.filter(({ type }) => type === 'STOCKS' || type === 'STOCKS & CASH');
   await portfolioTransferCompletedScreen.open(
-    { isStocksTransfer: acknowledged.some(({ type }) => type === 'STOCKS' || type === 'STOCKS & CASH'), sourceUI: source },
+    {
+      isStocksTransfer: ofStocks.length > 0,
+      brokers: uniq(acknowledged.map(({ externalBroker }) => externalBroker.prettyName)),
+      transferIds: ofStocks.map(({ id }) => id),
+      sourceUI: source,
+    },
     { strategy: 'modal', modalLayerPriority: { schedule: 'when-free', id: 'portfolio-transfer-completed' } },
   );
 }

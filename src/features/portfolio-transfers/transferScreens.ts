@@ -67,9 +67,18 @@ export const portfolioTransferSubmittedScreen = registerScreen({
   content: lazy(() => import('./results/PortfolioTransferSuccess').then((module) => module.PortfolioTransferSubmittedScreenContent)),
 });
 
-export const portfolioTransferCompletedScreen = registerScreen<{ isStocksTransfer: boolean; sourceUI: string }>({
+export type CompletedTransfers = {
+  isStocksTransfer: boolean;
+  /** Where all of it came from. */
+  brokers: readonly string[];
+  /** Of those with holdings: what was paid for them is worth a look. */
+  transferIds: readonly number[];
+  sourceUI: string;
+};
+
+export const portfolioTransferCompletedScreen = registerScreen<CompletedTransfers>({
   id: 'portfolioTransferCompleted',
-  header: { getLabel: (translate) => translate('portfolio-transfer.completed.stock.title') },
+  header: { getLabel: (translate) => translate('portfolio-transfer.completed.label') },
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./results/PortfolioTransferSuccess').then((module) => module.PortfolioTransferCompletedScreenContent)),
 });

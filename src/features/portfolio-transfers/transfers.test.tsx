@@ -111,7 +111,10 @@ test('a log-in leads to what still waits for a signature once the customer is fr
   await waitFor(() => expect(getParameters(openDetails)).toEqual([toBeSigned('IN')]));
   expect(openIntro).not.toHaveBeenCalled();
   await waitFor(() => expect(openCompleted).toHaveBeenCalledTimes(1));
-  expect(openCompleted).toHaveBeenCalledWith({ isStocksTransfer: true, sourceUI: 'login-prompt' }, expect.anything());
+  expect(openCompleted).toHaveBeenCalledWith(
+    { isStocksTransfer: true, brokers: ['Brightmere Invest'], transferIds: [find('IN', 'COMPLETED').id], sourceUI: 'login-prompt' },
+    expect.anything(),
+  );
   expect(find('IN', 'COMPLETED').acknowledged).toBe(true);
 
   undo();

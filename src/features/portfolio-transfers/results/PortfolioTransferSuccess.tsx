@@ -1,17 +1,28 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
+import type { CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
 import { useAccountTradingType } from '@/store/customer/customer';
+import { type CompletedTransfers, portfolioTransferDetailsScreen, portfolioTransfersDashboardScreen } from '../transferScreens';
 
-type Props = { title: string; subtitle?: string; buttonText: string; onButtonPress: () => void };
+type Props = {
+  title: string;
+  subtitle?: string;
+  buttonText: string;
+  onButtonPress: () => void;
+  secondaryButton?: CoreButtonProps;
+};
 
-export const PortfolioTransferSuccessView = ({ title, subtitle, buttonText, onButtonPress }: Props) => (
+export const PortfolioTransferSuccessView = ({ title, subtitle, buttonText, onButtonPress, secondaryButton }: Props) => (
   <CoreScrollView
     bounces={false}
     contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-    bottomActionsProps={{ primaryButton: { text: buttonText, onPress: onButtonPress, testID: 'success-screen-done-button' } }}
+    bottomActionsProps={{
+      primaryButton: { text: buttonText, onPress: onButtonPress, testID: 'success-screen-done-button' },
+      secondaryButton,
+    }}
   >
     <PresentationView ImageComponent={NewPositiveImage} title={title} subtitle={subtitle} />
   </CoreScrollView>
@@ -29,15 +40,35 @@ export function PortfolioTransferSubmittedScreenContent({ navigation }: ScreenPr
   );
 }
 
-export function PortfolioTransferCompletedScreenContent({ isStocksTransfer, navigation }: ScreenProps<{ isStocksTransfer: boolean }>) {
+export function PortfolioTransferCompletedScreenContent({
+  isStocksTransfer,
+  brokers,
+  transferIds: [transferId, ...others],
+  sourceUI,
+  navigation,
+}: ScreenProps<CompletedTransfers>) {
   const translate = useTranslate();
   const tradingType = useAccountTradingType();
   return (
     <PortfolioTransferSuccessView
-      title={translate([`portfolio-transfer.completed.${tradingType}.title`, 'portfolio-transfer.completed.stock.title'])}
+      title={translate([`portfolio-transfer.completed.${tradingType}.title`, 'portfolio-transfer.completed.stock.title'], {
+        brokers: brokers.join(' & '),
+      })}
       subtitle={isStocksTransfer ? translate('portfolio-transfer.completed.stock.description') : undefined}
       buttonText={translate('UIControls.done')}
       onButtonPress={() => navigation?.close()}
+      secondaryButton={
+        transferId === undefined
+          ? undefined
+          : {
+              text: translate('portfolio-transfer.completed.check'),
+              onPress: () =>
+                others.length > 0
+                  ? portfolioTransfersDashboardScreen.open()
+                  : portfolioTransferDetailsScreen.open({ transferId, sourceUI }),
+              testID: 'check-arrived-transfer',
+            }
+      }
     />
   );
 }
