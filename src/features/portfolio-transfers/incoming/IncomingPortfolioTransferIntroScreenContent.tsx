@@ -21,7 +21,12 @@ import { useIncomingPortfolioTransferInitialStepEffect } from './flowStart';
 export function IncomingPortfolioTransferFeatureList(props: Omit<Parameters<typeof FeatureList>[0], 'id'>) {
   const { isPromoApplicableForTransferIn, isPromoForCurrentTaxYearFundsOnly } = useInterestOnCashPromoEligibility();
   const promo = isPromoForCurrentTaxYearFundsOnly ? 'portfolio-transfer-in.promo-current-tax-year' : 'portfolio-transfer-in';
-  return <FeatureList {...props} id={isPromoApplicableForTransferIn ? promo : 'portfolio-transfer-in-no-promo'} />;
+  // The promotion lists what one gets, the other what one does, step by step.
+  return isPromoApplicableForTransferIn ? (
+    <FeatureList {...props} id={promo} />
+  ) : (
+    <FeatureList {...props} id="portfolio-transfer-in-no-promo" ordered />
+  );
 }
 
 const FlowStep = () => {
