@@ -3,6 +3,7 @@ import { pdfPreviewScreen } from '@/core/documents/pdfPreviewScreen';
 import { useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { translate } from '@/core/l10n/translate';
 import { ScreenPropsProvider } from '@/core/layout/screenProps';
+import type { TradingType } from '@/core/schemas/accountKinds';
 import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
@@ -19,6 +20,7 @@ import { holdAnswer, openMainTab, press, pressButton, renderInApp, setUpSession 
 import { PortfolioTransfersDashboardList } from './dashboard/PortfolioTransfersDashboardScreenContent';
 import { PortfolioTransferDetailsOverviewTab } from './details/PortfolioTransferDetailsOverviewTab';
 import { fetchPortfolioTransfers } from './followTransfers';
+import { getCanTransferInto } from './incoming/brokerSettings';
 import { confirmSecondTransfer } from './incoming/confirmations';
 import { IncomingPortfolioTransferBrokersScreenContent } from './incoming/IncomingPortfolioTransferBrokersScreenContent';
 import {
@@ -452,6 +454,34 @@ test('whoever sent a transfer before the app ended hears that it has arrived, an
   await press(`broker-item-${broker.prettyName}`);
   await waitFor(() => expect(openAccountInfo).toHaveBeenCalledTimes(1));
   expect(openSubmitted).toHaveBeenCalledTimes(1);
+  unmount();
+  endIncomingTransfer();
+});
+
+test.each<[broker: string, into: TradingType, canTransfer: boolean]>([
+  ['Copperdale', 'SIPP', true],
+  ['Copperdale', 'EQUITY', false],
+  ['Copperdale', 'ISA', false],
+  ['Fernhythe', 'EQUITY', false],
+  ['Fernhythe', 'CASH_ISA', true],
+])('whether something can come from %s into an account of kind %s: %s', async (name, into, canTransfer) => {
+  const brokers = await useGetPortfolioTransferBrokers.execute({});
+  const broker = brokers.ok ? brokers.data.find(({ prettyName }) => prettyName.startsWith(name)) : undefined;
+  expect(getCanTransferInto(broker!, into)).toBe(canTransfer);
+});
+
+test('an ISA moves only as its broker offers it, whatever was chosen before', async () => {
+  const brokers = await useGetPortfolioTransferBrokers.execute({});
+  setSelectedBroker(brokers.ok ? brokers.data.find(({ prettyName }) => prettyName.startsWith('Fernhythe'))! : (undefined as never));
+  useIncomingPortfolioTransferFlowStore.setState({ transferCategory: 'STOCKS_AND_SHARES', isaDetails: { transferType: 'IN_SPECIE' } });
+  const { unmount } = renderInApp(<IncomingPortfolioTransferIsaDetailsScreenContent />);
+  await screen.findByText(translate('portfolio-transfer.incoming.transfer.type.disabled') ?? '');
+  const asItIs = screen.getByTestId('IN_SPECIE');
+  expect(['aria-disabled', 'aria-checked'].map((name) => asItIs.getAttribute(name))).toEqual(['true', 'false']);
+  await press('CASH');
+  await press('transfer-next');
+  await screen.findByText(translate('portfolio-transfer.incoming.cash.disclaimer.description.default') ?? '');
+  fireEvent.click(screen.getByText(translate('UIControls.cancel') ?? ''));
   unmount();
   endIncomingTransfer();
 });

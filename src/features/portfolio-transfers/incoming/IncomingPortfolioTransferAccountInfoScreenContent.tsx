@@ -14,7 +14,7 @@ import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/custom
 import { setAccountDetails, setTransferCategory, useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { incomingPortfolioTransferIsaDetailsScreen, incomingPortfolioTransferSippDetailsScreen } from '../incomingTransferScreens';
 import { BrokerItem } from '../parts/BrokerItem';
-import { getBrokerQueue } from './brokerSettings';
+import { getBrokerQueue, getIsIsaTransferOffered } from './brokerSettings';
 import { useOpenNextStep } from './nextStep';
 
 /** Where customers of that broker find what is asked for here. */
@@ -46,6 +46,12 @@ export function IncomingPortfolioTransferAccountInfoScreenContent() {
     if (isIsa && !transferCategory) setTransferCategory(tradingType === 'CASH_ISA' ? 'CASH' : 'STOCKS_AND_SHARES');
   }, [isIsa, transferCategory, tradingType]);
 
+  const getMissing = () => {
+    if (isIsa && transferCategory && !getIsIsaTransferOffered(selectedBroker, transferCategory, tradingType)) {
+      return translate('portfolio-transfer.incoming.account.isa-not-offered');
+    }
+    return clientId.trim() ? undefined : translate('portfolio-transfer.incoming.account.missing');
+  };
   const goOn = useOneAtATime(async () => {
     if (sortCodeInput.current?.validate() === false) return;
     if (isIsa) await incomingPortfolioTransferIsaDetailsScreen.open();
@@ -55,7 +61,7 @@ export function IncomingPortfolioTransferAccountInfoScreenContent() {
   return (
     <FormPage
       title={translate('portfolio-transfer.incoming.account.title')}
-      missing={clientId.trim() ? undefined : translate('portfolio-transfer.incoming.account.missing')}
+      missing={getMissing()}
       validate={() => sortCodeInput.current?.validate()}
       button={{ text: translate('UIControls.next'), onPress: goOn, loading: next.isLoading, testID: 'transfer-next' }}
     >

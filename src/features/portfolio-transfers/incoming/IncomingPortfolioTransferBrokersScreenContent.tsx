@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
+import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { SearchBar } from '@/core/ui/components/SearchBar';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
@@ -13,12 +14,14 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useOneAtATime } from '@/core/util/hooks';
 import { fold } from '@/core/util/text';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
+import { useAccountTradingType } from '@/store/customer/customer';
 import { useGetPortfolioTransferBrokers } from '../incomingTransferEndpoints';
 import { setSelectedBroker } from '../incomingTransferFlow';
 import { incomingPortfolioTransferAccountInfoScreen } from '../incomingTransferScreens';
 import { BrokerItem } from '../parts/BrokerItem';
 import { getEarlierSubmissionStanding } from '../signature/sendSigned';
 import type { PortfolioTransferBroker } from '../transferRecords';
+import { getCanTransferInto } from './brokerSettings';
 import { acknowledgeIncomingPortfolioTransferRequestRequiredWarning } from './confirmations';
 import { useIncomingPortfolioTransferInitialStepEffect } from './flowStart';
 import { useFinishIncomingPortfolioTransfer } from './submission';
@@ -39,7 +42,14 @@ export function IncomingPortfolioTransferBrokersScreenContent({ sourceUI }: { so
     [brokers, wanted],
   );
   const finish = useFinishIncomingPortfolioTransfer();
+  const tradingType = useAccountTradingType() ?? 'UNKNOWN';
   const choose = useOneAtATime(async (broker: PortfolioTransferBroker) => {
+    if (!getCanTransferInto(broker, tradingType)) {
+      return infoFlyout.open({
+        title: translate('portfolio-transfer.incoming.brokers.not-offered.title', { broker: broker.prettyName }),
+        text: translate('portfolio-transfer.incoming.brokers.not-offered.description', { account: translate(`Account.${tradingType}`) }),
+      });
+    }
     if (!(await acknowledgeIncomingPortfolioTransferRequestRequiredWarning(broker))) return;
     setSelectedBroker(broker);
     // Nobody may have heard of one that was sent before the app ended. What follows is another.

@@ -28,30 +28,35 @@ import {
 import { IsaInSpecieRollOut } from '../parts/disclaimers';
 import { AllIsaPortfolioTransferSubscriptionTypes, type IsaPortfolioTransferSubscription, type TransferRoad } from '../transferRecords';
 import { useCanCreateIsaInSpecieTransfers } from '../transferRules';
-import { getBrokerQueue } from './brokerSettings';
+import { getBrokerQueue, getIsTransferOffered } from './brokerSettings';
 import { CashAmountInput } from './CashAmountInput';
 import { waitForCashDisclaimerConfirmation } from './confirmations';
 import { useOpenNextStep } from './nextStep';
 
-type TypeProps = { transferType: TransferRoad; disabled?: boolean; bottomSeparator?: boolean };
+type TypeProps = { transferType: TransferRoad; isOffered: boolean; isAllowed?: boolean; bottomSeparator?: boolean };
 
 /** Sold first, or moved as it is. */
-function TransferTypeItem({ transferType, disabled = false, bottomSeparator }: TypeProps) {
+function TransferTypeItem({ transferType, isOffered, isAllowed = true, bottomSeparator }: TypeProps) {
   const translate = useTranslate();
   const isCashAccount = useAccountTradingType() === 'CASH_ISA';
   const isSelected = useIncomingPortfolioTransferFlowStore(({ isaDetails }) => isaDetails?.transferType === transferType);
+  const disabled = !isOffered || !isAllowed;
   return (
     <>
       <RadioButtonItem
         id={transferType}
         title={translate(`portfolio-transfer.incoming.transfer.${transferType}`)}
-        description={translate(`portfolio-transfer.incoming.transfer.${transferType}.description`)}
-        selected={isSelected}
+        description={translate(
+          isOffered
+            ? `portfolio-transfer.incoming.transfer.${transferType}.description`
+            : 'portfolio-transfer.incoming.transfer.type.disabled',
+        )}
+        selected={isSelected && !disabled}
         disabled={disabled}
         onPress={setIsaTransferType}
         bottomSeparator={bottomSeparator}
       />
-      {disabled && (
+      {isOffered && !isAllowed && (
         <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingVertical={8}>
           {isCashAccount ? (
             <CoreText.FinePrint textAlign="center" lineHeight="compact" color="text2">
@@ -105,15 +110,21 @@ export function IncomingPortfolioTransferIsaDetailsScreenContent() {
   const scrollView = useRef<ScrollViewInstance>(null);
   const [current, previous] = [useRef<FormFieldHandle>(null), useRef<FormFieldHandle>(null)];
   const shakeable = useShakeableRef();
-  const canMoveInSpecie = useCanCreateIsaInSpecieTransfers();
+  const isInSpecieAllowed = useCanCreateIsaInSpecieTransfers();
   const flow = useIncomingPortfolioTransferFlowStore();
   const { selectedBroker, transferCategory = 'UNKNOWN', isaDetails } = flow;
   const isCashOnly = selectIsIncomingPortfolioTransferFlowCashOnly(flow);
   const hasChoice = transferCategory === 'STOCKS_AND_SHARES';
+  const getIsOffered = (road: TransferRoad) =>
+    getIsTransferOffered(selectedBroker, { externalAccountType: 'ISA', transferType: IsaTransferTypeToTransferType[road] });
+  const canMoveInSpecie = isInSpecieAllowed && getIsOffered('IN_SPECIE');
+  // What was chosen before the app ended may no longer be possible.
+  const isMissing =
+    hasChoice && !(isaDetails?.transferType === 'IN_SPECIE' ? canMoveInSpecie : isaDetails?.transferType && getIsOffered('CASH'));
   const next = useOpenNextStep();
 
   const goOn = useOneAtATime(async () => {
-    if (hasChoice && !isaDetails?.transferType) return shakeable.current?.shake('choice');
+    if (isMissing) return shakeable.current?.shake('choice');
     if ([current, previous].map(({ current: input }) => input?.validate()).includes(false)) return;
     const queue = getBrokerQueue(selectedBroker, {
       externalAccountType: IsaTransferCategoryToExternalAccountType[transferCategory],
@@ -143,7 +154,7 @@ export function IncomingPortfolioTransferIsaDetailsScreenContent() {
         primaryButton: {
           text: translate('UIControls.next'),
           onPress: goOn,
-          faded: hasChoice && !isaDetails?.transferType,
+          faded: isMissing,
           loading: next.isLoading,
           testID: 'transfer-next',
         },
@@ -155,8 +166,13 @@ export function IncomingPortfolioTransferIsaDetailsScreenContent() {
       {hasChoice && (
         <Shakeable ref={shakeable} parentScrollViewRef={scrollView}>
           <CoreView role="radiogroup" aria-label={translate('portfolio-transfer.incoming.isa.title')}>
-            <TransferTypeItem transferType="IN_SPECIE" disabled={!canMoveInSpecie} bottomSeparator />
-            <TransferTypeItem transferType="CASH" />
+            <TransferTypeItem
+              transferType="IN_SPECIE"
+              isOffered={getIsOffered('IN_SPECIE')}
+              isAllowed={isInSpecieAllowed}
+              bottomSeparator
+            />
+            <TransferTypeItem transferType="CASH" isOffered={getIsOffered('CASH')} />
           </CoreView>
         </Shakeable>
       )}
