@@ -100,17 +100,21 @@ export function TaxExemptionDetailsScreenContent() {
 
 type WrapperProps = { isEnabled: boolean; setIsEnabled?: (isEnabled: boolean) => void; children: ReactNode };
 
-/** Pale until the customer wants an order for this year too. */
+/** Pale until the customer wants an order for the year on display too. */
 export function TaxExemptionDetailsEnabledWrapper({ isEnabled, setIsEnabled, children }: WrapperProps) {
   const translate = useTranslate();
-  const isSetUp = useTaxExemptionStore((state) => state.isExemptionSetUp);
+  const { isExemptionSetUp: isSetUp, taxYear, exemptionByYear } = useTaxExemptionStore();
+  const yearBefore = String(Number(taxYear) - 1);
+  const { currentExemptionLimit, autoRenew } = exemptionByYear[yearBefore] ?? {};
+  const isRenewed = currentExemptionLimit !== undefined && autoRenew;
   const isOff = !isSetUp && !isEnabled;
   return (
     <>
       {setIsEnabled && (
         <CoreAnimations.Collapsible collapsed={isSetUp}>
           <ListItem.Master
-            title={translate('tax-exemption.enable-edit.message')}
+            title={translate('tax-exemption.enable-edit.message', { year: taxYear })}
+            description={isRenewed ? translate('tax-exemption.enable-edit.renewed', { year: yearBefore }) : undefined}
             switch
             selected={isEnabled}
             onPress={() => setIsEnabled(!isEnabled)}
