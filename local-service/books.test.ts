@@ -488,3 +488,15 @@ test('a practice account that starts anew is called for margin as at first', asy
     await service.control('price', { ticker: 'GOLD', price: 2400 });
   }
 });
+
+test('who comes after somebody has left gets none of their numbers, and so none of their past', async () => {
+  const signUp = async (email: string) => {
+    const body = { email, password: 'Practice-1', residenceCountryCode: 'GB', account: { tradingType: 'EQUITY' } };
+    const { loginToken, accountId } = await ask<{ loginToken: string; accountId: number }>('POST', '/rest/v2/account-registration', body);
+    await ask('POST', '/rest/v1/login/token', { token: loginToken, accountId });
+    return accountId;
+  };
+  const first = await signUp('first@example.com');
+  await ask('DELETE', '/rest/customers/deactivate');
+  expect(await signUp('second@example.com')).not.toBe(first);
+});

@@ -246,6 +246,10 @@ export function price({ market }: Service, account: Account, ticker: string, amo
   return priceOrder({ ticker, currency: account.currencyCode, price: quote?.[isSale ? 'bid' : 'ask'] ?? 0 }, amount);
 }
 
+/** Above those of all accounts: histories find a pie by its id alone. Pies that an account starts with stay far below. */
+export const createPieId = ({ pies, deletedPies }: Service): number =>
+  Math.max(1_000_000, ...[...pies, ...deletedPies].map(({ id }) => id)) + 1;
+
 // Actions
 
 /** Between the account's own cash and that of the pie. */

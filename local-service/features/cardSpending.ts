@@ -70,7 +70,7 @@ import type { Account } from '../customers';
 import { writeFor } from '../germanAnswers';
 import type { LedgerEntry } from '../ledger';
 import { getListing } from '../listings';
-import { findPie, showPie } from '../pies';
+import { createPieId, findPie, showPie } from '../pies';
 import { Refusal, type Service } from '../service';
 import { startSpending } from '../startingPayments';
 import { computeListData } from './instrumentLists';
@@ -250,7 +250,7 @@ function answerRoundUps(service: Service): void {
     if (existing) return existing;
     if (!getListing(id)?.tradable) throw refuse(400, 'InstrumentNotTradable');
     const pie = {
-      id: account.id * 10_000 + createCardId(),
+      id: createPieId(service),
       accountId: account.id,
       settings: {
         name: getPieName(id),

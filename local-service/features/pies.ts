@@ -61,6 +61,7 @@ import {
   type StoredPie,
   cancelAction,
   cancelActionOrder,
+  createPieId,
   ensureIsFree,
   getAnnualReturn,
   findPie,
@@ -141,8 +142,7 @@ export function answerPies(service: Service): void {
     targets: StoredPie['targets'],
   ): StoredPie => {
     const pie: StoredPie = {
-      id:
-        Math.max(account.id * 10, ...[...pies, ...deletedPies].filter(({ accountId }) => accountId === account.id).map(({ id }) => id)) + 1,
+      id: createPieId(service),
       accountId: account.id,
       settings: { name, icon, iconType, creationDate: new Date(now()).toISOString(), dividendCashAction: 'REINVEST' },
       targets,

@@ -182,10 +182,11 @@ export function answerSignUp(service: Service): void {
     };
   };
 
+  // Above all who are there from the start. Nobody gets the number of one who has left: it would bring them the other's money.
+  let lastId = 1000;
   const addCustomer = (email: string, password: string, countryCode: string): Customer => {
-    const id = Math.max(...service.customers.map((customer) => customer.id)) + 1;
     const customer: Customer = {
-      id,
+      id: ++lastId,
       uuid: randomUUID(),
       email: email.toLowerCase(),
       password,
