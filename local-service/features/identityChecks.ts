@@ -138,8 +138,8 @@ export function answerIdentityChecks(service: Service): void {
       changeDocuments(service, customer, { id: provided });
       later(() => changeDocuments(service, customer, { id: verified }));
     });
-    // A browser's page stands in for the website.
-    websites.set(reference, headers.origin ?? `http://${headers.host}/live`);
+    // A browser's page stands in for the website. A phone sends no origin: the app's own scheme leads back to it.
+    websites.set(reference, headers.origin ?? 'zelvio:/');
     return { url: `http://${headers.host}/live/web-id/${reference}` };
   });
   service.answerAnyone(webIdPage, (request) => {
