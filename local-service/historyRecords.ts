@@ -13,6 +13,7 @@ import { type LedgerEntry, getPaidInBy } from './ledger';
 import { getListing } from './listings';
 import { type Movement, readMovements } from './movements';
 import type { EndedOrder } from './pendingOrders';
+import { writeMethodName } from './savedMethods';
 import type { Service } from './service';
 import { getWithdrawals } from './withdrawalRequests';
 
@@ -146,6 +147,14 @@ function describe(service: Service, account: Account, { entries: [entry, other],
         description: text((other ?? entry).pot === 'spending' ? 'record.pot.spend' : 'record.pot.invest'),
         ...asset('money_yellow'),
       };
+    case 'transfer': {
+      const other = service.customers.flatMap(({ accounts }) => accounts).find(({ id }) => id === entry.otherAccountId);
+      return {
+        ...moved(kind),
+        heading: text(comes ? 'record.transfer.in' : 'record.transfer.out'),
+        description: other && { key: `Account.${other.tradingType}` },
+      };
+    }
     case 'tax-relief':
       return { ...moved('tax-relief'), description: text('record.tax-relief.in') };
     case 'withdrawal':
@@ -323,7 +332,17 @@ export function getDetails(service: Service, account: Account, { id, at, type, r
     ];
     return { heading: record.heading, sections: [{ rows }, facts(ofPie)] };
   }
-  const { paidWith, depositFee } = entry;
+  const { paidWith, depositFee, conversion } = entry;
+  if (conversion) {
+    const { from, sold, fee, rate, to, bought } = conversion;
+    const rows = [
+      row('paid', moneyValue(sold, from)),
+      ...(fee > 0 ? [row('fee-within', moneyValue(fee, from))] : []),
+      row('rate', { price: round(rate, 4), currency: to }, { unit: moneyValue(1, from) }),
+      total('received', moneyValue(bought, to)),
+    ];
+    return { heading: record.heading, sections: [{ rows }, facts()] };
+  }
   const ofDeposit = paidWith ? [row('paid-with', paidWith)] : [];
   if (depositFee) {
     const rows = [row('paid-in', moneyValue(amount, currency)), row('deposit-fee', moneyValue(depositFee / 100, currency))];
@@ -331,12 +350,18 @@ export function getDetails(service: Service, account: Account, { id, at, type, r
     return { heading: record.heading, sections: [{ rows: [...rows, taken] }, facts(ofDeposit)] };
   }
   const state = kind === 'withdrawal' && getWithdrawalState(account, entry);
+  const paidTo = kind === 'withdrawal' && getWithdrawals(account).find((each) => each.id === String(id))?.method.name;
   const hasPayment = type === 'interest' && account.tradingType === 'EQUITY';
   return {
     heading: record.heading,
     sections: [
       {
-        ...facts([...ofPie, ...ofDeposit, ...(state ? [row('status', state)] : [])]),
+        ...facts([
+          ...ofPie,
+          ...ofDeposit,
+          ...(paidTo ? [row('paid-to', writeMethodName(paidTo))] : []),
+          ...(state ? [row('status', state)] : []),
+        ]),
         footer: hasPayment
           ? {
               type: 'button',

@@ -38,6 +38,8 @@ export type LedgerEntry = {
   sellableFrom?: number;
   /** Of a transfer: where it came from or went. */
   otherAccountId?: number;
+  /** Of both sides of a conversion. The fee is part of what was sold. */
+  conversion?: { from: string; sold: number; fee: number; rate: number; to: string; bought: number };
   /** Of a deposit: the method's name, and what it cost besides, in hundredths. Only some methods have a fee, and some of it is free. */
   paidWith?: string;
   depositFee?: number;

@@ -75,6 +75,9 @@ export function getDepositFees({ ledger }: Pick<Service, 'ledger'>, { id }: Acco
   return Object.fromEntries(Object.entries(FREE).map(toRule));
 }
 
+/** A card is named by its last digits. */
+export const writeMethodName = (name: string): string => name.replace(/^(?=\d{4}$)/, '•• ');
+
 type Paid = { customer: Customer; account: Account; amount: number; currency: string; methodId?: string };
 
 /** Money that arrives from outside. The first of it makes an account ready. */
@@ -84,7 +87,7 @@ export function book(service: Service, { customer, account, amount, currency, me
   const fee = calculateDepositFee(amount, getDepositFeeRule(getDepositFees(service, account), currency));
   service.ledger.write({
     ...{ accountId: account.id, at: service.now(), kind: 'deposit', currency, cents: round(amount * 100) },
-    paidWith: method?.name.replace(/^(?=\d{4}$)/, '•• '),
+    paidWith: method && writeMethodName(method.name),
     depositFee: method?.hasDepositFee ? round((fee ?? 0) * 100) : undefined,
   });
   if (account.readyToTrade) return;

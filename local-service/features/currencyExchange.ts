@@ -34,7 +34,7 @@ export function answerExchange(service: Service): void {
 
   service.answer(useExchangeFunds, ({ account, path, body }) => {
     const { fromCurrency, toCurrency } = body;
-    const { sold, bought } = price(body);
+    const { rate, sold, fee, bought } = price(body);
     const wallet = getWallets(service, account)[fromCurrency];
     const free = (path.potType === 'spending' ? wallet?.spendingPot : wallet?.investPot) ?? 0;
     if (fromCurrency === toCurrency || sold <= 0 || bought <= 0) throw new Refusal(400, { code: 'InvalidAmount' });
@@ -46,6 +46,7 @@ export function answerExchange(service: Service): void {
       at: service.now(),
       kind: 'exchange',
       pot: path.potType === 'spending' ? path.potType : undefined,
+      conversion: { from: fromCurrency, sold, fee, rate, to: toCurrency, bought },
     } as const;
     service.ledger.write({ ...entry, currency: fromCurrency, cents: -round(sold * 100) });
     service.ledger.write({ ...entry, currency: toCurrency, cents: round(bought * 100) });

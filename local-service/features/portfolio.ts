@@ -136,9 +136,15 @@ function openAccounts(service: Service): void {
       ledger.write({ accountId, currency, at: at + 30 * Time.DAY, kind: 'interest', cents: round(deposit * 0.15) });
     }
     for (const [target, amount] of Object.entries(exchanged)) {
-      const exchange = { accountId, at: at + 31 * Time.DAY, kind: 'exchange' } as const;
+      const worth = round(convert(amount, target, currency), 2);
+      // Less than nothing: that much was sold.
+      const conversion =
+        amount > 0
+          ? { from: currency, sold: worth, fee: 0, rate: getRate(currency, target), to: target, bought: amount }
+          : { from: target, sold: -amount, fee: 0, rate: getRate(target, currency), to: currency, bought: -worth };
+      const exchange = { accountId, at: at + 31 * Time.DAY, kind: 'exchange', conversion } as const;
       ledger.write({ ...exchange, currency: target, cents: round(amount * 100) });
-      ledger.write({ ...exchange, currency, cents: -round(convert(amount, target, currency) * 100) });
+      ledger.write({ ...exchange, currency, cents: -round(worth * 100) });
     }
     for (const [index, [ticker, quantity]] of Object.entries(holdings).entries()) {
       const price = round((market.getPrice(ticker)?.ask ?? 0) * (0.85 + random() * 0.2), 4);
