@@ -6,3 +6,7 @@ export const noteInput = (): void => {};
 
 /** They have typed something, or read in a page of another site, which keeps to itself what is done there. */
 export const isInTheMiddle = (): boolean => false;
+
+/** Of all tabs of this browser. */
+export const getLastInputAt = (): number => 0;
+export const keepLastInputAt = (_time: number): void => {};

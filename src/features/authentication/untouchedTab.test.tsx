@@ -2,7 +2,9 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { registerIntro } from '@/core/layout/registry';
 import { startTrackingAppState } from '@/core/util/appState';
 import { resumePasscode, suspendPasscode } from '@/core/util/passcodeSuspension';
+import { setPageVisibility } from '@/core/util/testing';
 import { Time } from '@/core/util/time';
+import { keepLastInputAt } from '@/platform/presence';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { letIn } from './lock/passcodeLock';
@@ -40,15 +42,18 @@ test('a tab that nobody touches asks for the passcode after the chosen time, but
   touch();
   leaveUntouchedFor(4 * Time.MINUTE);
   suspendPasscode();
-  leaveUntouchedFor(4 * Time.MINUTE);
+  leaveUntouchedFor(20 * Time.MINUTE);
   resumePasscode();
+  // They come back from it.
+  touch();
   expect(screen.queryByTestId('passcode-lock')).toBeNull();
+  passed += 6 * Time.MINUTE;
   // Whoever wakes a computer that slept isn't let in.
   touch();
   await screen.findByText('Enter your passcode');
 });
 
-test('who has no passcode is warned, and logged out', async () => {
+test('who has no passcode is warned, and logged out, also from a tab behind others, but not while they use one', async () => {
   await disablePasscode();
   letIn();
   renderInApp(<></>);
@@ -56,9 +61,17 @@ test('who has no passcode is warned, and logged out', async () => {
   leaveUntouchedFor(4 * Time.MINUTE);
   await screen.findByText('Are you still there?');
   touch();
+  await waitFor(() => expect(screen.queryByText('Are you still there?')).toBeNull());
   leaveUntouchedFor(3 * Time.MINUTE);
+  keepLastInputAt(Date.now());
+  leaveUntouchedFor(3 * Time.MINUTE);
+  setPageVisibility('hidden');
+  leaveUntouchedFor(20 * Time.MINUTE);
+  setPageVisibility('visible');
   expect(getCustomerIsLoggedIn()).toBe(true);
-  leaveUntouchedFor(Time.HOUR);
+  setPageVisibility('hidden');
+  passed += Time.HOUR;
+  setPageVisibility('visible');
   await waitFor(() => expect(getCustomerIsLoggedIn()).toBe(false));
   await screen.findByText('You were logged out');
 });

@@ -115,12 +115,13 @@ function followApp(status: string): void {
   if (!wasCovered) logException('The app was left without its cover', { team: 'customer-authentications' });
 }
 
-/** Nobody was there for too long, though the app stayed in front. */
-export function lockUntouched(): void {
-  if (getLock() !== 'open') return;
+/** Nobody was there for too long, though the app stayed in front. False when it was locked before. */
+export function lockUntouched(): boolean {
+  if (getLock() !== 'open') return false;
   change({ type: 'leave' });
   change({ type: 'return', awayMs: Infinity, gracePeriodMs: 0, isSuspended: false });
   if (isAuthenticateWithPasscodeOpen()) logQuestion({ sourceUI: 'on-untouched', showPasscodePrompterOnMount: false });
+  return true;
 }
 
 let showInAppSwitcher: (() => void) | undefined;
