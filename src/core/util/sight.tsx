@@ -11,6 +11,11 @@ export function SightProvider({ isInSight, children }: { isInSight: boolean; chi
   return <SightContext.Provider value={sight}>{children}</SightContext.Provider>;
 }
 
+export function useIsInSight(): boolean {
+  const sight = useContext(SightContext);
+  return useSyncExternalStore(sight.subscribe, sight.get);
+}
+
 type Drawn<Value> = { value: Value; read: () => Value };
 const isAbsent = (value: unknown): boolean => value === undefined || value === null;
 /** Figures and lists can wait until somebody looks. */

@@ -1,5 +1,6 @@
 import { act, render } from '@testing-library/react';
 import { getLayersInOrder, SECURE_MASK_LAYER_ID } from '@/core/layout/layers';
+import { SightProvider } from '@/core/util/sight';
 import { followWindow, useSecureScreen } from './secureScreen';
 
 const mockWindow: Record<string, () => void> = {};
@@ -33,6 +34,13 @@ test('a mask lies over the app while one secret is left on display and nobody lo
   expect(hasMask()).toBe(true);
   number.unmount();
   expect(hasMask()).toBe(false);
-  render(<Secret />);
+  const inTab = (isInSight: boolean) => (
+    <SightProvider isInSight={isInSight}>
+      <Secret />
+    </SightProvider>
+  );
+  const key = render(inTab(true));
   expect(hasMask()).toBe(true);
+  key.rerender(inTab(false));
+  expect(hasMask()).toBe(false);
 });

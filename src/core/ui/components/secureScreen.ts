@@ -3,6 +3,7 @@ import { callOutsideService } from '@/core/analytics/callOutsideService';
 import { SECURE_MASK_LAYER_ID, addLayer } from '@/core/layout/layers';
 import { registerAndroidAppNativeBlurListener, registerAndroidAppNativeFocusListener } from '@/core/util/appState';
 import { useEventCallback } from '@/core/util/hooks';
+import { useIsInSight } from '@/core/util/sight';
 import { createAppStore } from '@/core/util/stores';
 import { hideFromAppSwitcher, preventCapture } from '@/platform/screenCapture';
 import { SecureScreenMask } from './SecureScreenMask';
@@ -84,7 +85,9 @@ type Options = {
  * isn't in focus.
  */
 export function useSecureScreen({ isSecureScreenEnabled = true, canBeCaptured = false, onSecureScreenChange }: Options = {}): void {
-  useEffect(() => (isSecureScreenEnabled ? showSecret(canBeCaptured) : undefined), [isSecureScreenEnabled, canBeCaptured]);
+  // A tab that was left keeps its screens.
+  const isShown = useIsInSight() && isSecureScreenEnabled;
+  useEffect(() => (isShown ? showSecret(canBeCaptured) : undefined), [isShown, canBeCaptured]);
   const tell = useEventCallback((is: boolean) => onSecureScreenChange?.(is));
   useEffect(
     () =>
