@@ -1,8 +1,10 @@
 import type { Feature } from '@/core/centralStore/feature';
+import { hasOtherTabs } from '@/platform/otherTabs';
 import { getCustomerCountryOfResidence } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { onReturnToApp } from '@/store/session/sessionSteps';
+import { takeGoogleCookiesConsentOfOtherTabs } from './googleCookiesConsent';
 import {
   markPersonalDetailsStale,
   useGetSettingsPersonalDetailsEndpoint,
@@ -20,6 +22,7 @@ export const customerDetails: Feature = {
   start() {
     setCustomerCallbacks({ markPersonalDetailsStale });
     onReturnToApp(markPersonalDetailsStale);
+    if (hasOtherTabs) onReturnToApp(takeGoogleCookiesConsentOfOtherTabs);
 
     // Without an answer, only the service knows what holds now.
     useSetPersonalDetails.onWillExecute(({ body: { address } }) => ({
