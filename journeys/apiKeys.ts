@@ -13,6 +13,9 @@ export async function apiKey({ page, logIn, press }: Journey): Promise<void> {
   await press('agree-button');
   await page.getByTestId('permission-orders:execute').and(page.locator('[aria-checked=true]')).waitFor();
   await press('create-key');
+  await page.getByLabel('Password').fill('Practice-1');
+  await page.waitForTimeout(500);
+  await page.getByText('Confirm', { exact: true }).click();
 
   const details = page.getByTestId('public-api-token-details');
   const secret = await details.getByText(/^zs_/).textContent();
