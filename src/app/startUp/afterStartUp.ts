@@ -27,6 +27,7 @@ import { getDidTimeZoneChange } from '@/core/util/timeZone';
 import { getTurnstileTestConfigHeaders } from '@/features/authentication/turnstile';
 import { useAppConfig } from '@/features/authentication/useAppConfig';
 import { ensureHasInstruments } from '@/features/instruments/instrumentsStore';
+import { hasFinePointer } from '@/platform/finePointer';
 import { listenToInput } from '@/platform/presence';
 import { AppNativeModule } from '@/platform/shell';
 import { getDeviceTimeZone } from '@/platform/timeZone';
@@ -49,7 +50,9 @@ export function afterStartUp(): void {
   // They have come from what it counts.
   spawnSafe('Badge', AppNativeModule.clearBadge);
   spawnSafe('Outside services', startOutsideServices);
-  if (listenToInput) spawnSafe('Untouched tab', async () => (await import('@/features/authentication/untouchedTab')).watchUntouchedTab());
+  // A phone's screen goes off by itself, also around a browser.
+  if (listenToInput && hasFinePointer())
+    spawnSafe('Untouched tab', async () => (await import('@/features/authentication/untouchedTab')).watchUntouchedTab());
   spawnSafe('App configuration', () => useAppConfig.execute({ headers: getTurnstileTestConfigHeaders() }));
   spawnSafe('Maintenance', checkForMaintenanceMode);
   spawnSafe('Permissions', () => checkPermissions('app-start'));
