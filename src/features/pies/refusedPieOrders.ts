@@ -11,8 +11,10 @@ import { getPie, getPieName, usePie, usePiesStore } from './pieStore';
 
 // What the market hasn't taken of a pie's last orders: that money waits in the pie, and rebalancing would order the same again.
 
-function nameRefused({ ordersById }: { ordersById: Record<number, PieActionOrder> }): string {
-  const refused = Object.values(ordersById).filter(({ status }) => status === 'REJECTED' || status === 'FAILED');
+type Orders = { ordersById: Record<number, PieActionOrder> };
+
+function nameRefused({ ordersById }: Orders, isMeant: (order: PieActionOrder) => boolean = () => true): string {
+  const refused = Object.values(ordersById).filter((order) => (order.status === 'REJECTED' || order.status === 'FAILED') && isMeant(order));
   return uniq(refused.map(({ ticker }) => getInstrument(ticker)?.fullName ?? ticker)).join(', ');
 }
 
@@ -22,23 +24,24 @@ function getPayload(pie: Pie | undefined) {
   return isOff && pie.action && !isPieActionInProgress(pie.action) ? { path: { pieId: pie.id, actionId: pie.action.id } } : null;
 }
 
-const toBalance = (pie: Pie | undefined, refusedNames = '') => ({
-  score: refusedNames ? ('REFUSED' as const) : extractPieBalanceScore(pie),
-  refusedNames,
-});
+function toBalance(pie: Pie | undefined, orders: Orders | null | undefined) {
+  // The customer may have taken what was refused out of the pie since.
+  const wouldBeSentAgain = ({ ticker, value }: PieActionOrder) =>
+    !!pie?.instruments.some((slice) => slice.ticker === ticker && (slice.expectedShare - slice.currentShare) * value > 0);
+  const refusedNames = orders ? nameRefused(orders, wouldBeSentAgain) : '';
+  return { score: refusedNames ? ('REFUSED' as const) : extractPieBalanceScore(pie), refusedNames };
+}
 
 /** What the pie's balance is called, and which instruments are missing because their orders were refused. */
 export function usePieBalance(pieId: PieId) {
   const pie = usePie(pieId);
-  const { data } = useGetPieActionOrders(getPayload(pie), { select: nameRefused });
-  return toBalance(pie, data ?? undefined);
+  return toBalance(pie, useGetPieActionOrders(getPayload(pie)).data);
 }
 
 export function getPieBalance(pieId: PieId) {
   const pie = getPie(pieId);
   const payload = getPayload(pie);
-  const orders = payload && useGetPieActionOrders.getData(payload);
-  return toBalance(pie, orders ? nameRefused(orders) : undefined);
+  return toBalance(pie, payload && useGetPieActionOrders.getData(payload));
 }
 
 async function tellRefusedOrders(pieId: PieId, actionId: number): Promise<void> {

@@ -1,12 +1,14 @@
 import { act, screen } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { trading } from '@/features/trading/registerTrading';
 import { wallets } from '@/features/wallets/registerWallets';
 import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { fetchPie } from '../fetchPies';
 import { cancelPieAction } from '../pieActionEndpoints';
-import { PiesActions } from '../pieStore';
+import { PiesActions, getPie } from '../pieStore';
 import { pies } from '../registerPies';
 import { PieScreenContent } from './PieScreenContent';
 
@@ -15,16 +17,22 @@ const HOME = 1012;
 
 test('who invests hears which orders were refused, and isn’t advised to send them again', async () => {
   renderInApp(<PieScreenContent pieId={HOME} sourceUI="test" useScreenContext={() => [{ id: 'test' }, () => {}]} />);
-  const order = { id: 1, ticker: 'ESKR_EQ', status: 'REJECTED', isCancellable: false, isCancelling: false, value: 10, allShares: false };
-  const path = `/rest/autoinvest/v1/pies/${HOME}/actions/9/orders`;
-  await session.service.control('answer', { path, status: 200, body: [order] });
+  const refuse = (actionId: number, ticker: string) => {
+    const order = { id: actionId, ticker, status: 'REJECTED', isCancellable: false, isCancelling: false, value: 10, allShares: false };
+    const path = `/rest/autoinvest/v1/pies/${HOME}/actions/${actionId}/orders`;
+    return session.service.control('answer', { path, status: 200, body: [order] });
+  };
+  await fetchPie(HOME, true);
+  const { ticker } = getPie(HOME)!.instruments.find(({ expectedShare, currentShare }) => currentShare < expectedShare)!;
+  await refuse(9, ticker);
   const action = { id: 9, type: 'INVEST', status: 'EXECUTING', progress: 0.5 } as const;
   const balanceState = { status: 'VERY_UNBALANCED', canRebalance: true } as const;
   act(() => PiesActions.updatePie(HOME, { action }));
   await press('pie-ongoing-action');
   await press('pie-action-cancel');
-  act(() => PiesActions.updatePie(HOME, { action: { ...action, status: 'DONE', progress: 1 }, balanceState }));
-  expect(await screen.findByText(/didn’t take these orders: Eskar Shipping/)).toBeTruthy();
+  const ended = { ...action, status: 'DONE', progress: 1 } as const;
+  act(() => PiesActions.updatePie(HOME, { action: ended, balanceState }));
+  expect(await screen.findByText((text) => text.includes(`take these orders: ${getInstrument(ticker)?.fullName}`))).toBeTruthy();
   closeAllAlerts();
   // The question is older than the end.
   const cancel = jest.spyOn(cancelPieAction, 'execute');
@@ -36,4 +44,8 @@ test('who invests hears which orders were refused, and isn’t advised to send t
   await press(await screen.findByTestId('pie-balance', undefined, { timeout: 5000 }));
   expect(await screen.findByText(/would only send them again/)).toBeTruthy();
   expect(screen.queryByTestId('pie-rebalance')).toBeNull();
+  // What the pie doesn't hold any more stands in nobody's way.
+  await refuse(10, 'ESKR_EQ');
+  act(() => PiesActions.updatePie(HOME, { action: { ...ended, id: 10 }, balanceState }));
+  expect(await screen.findByTestId('pie-rebalance')).toBeTruthy();
 });
