@@ -44,9 +44,10 @@ export function ActionSheet({ options, choose, close, maskOpacity }: Props & Lay
   const isWide = getWindowSupportsTabletLayout(window);
   const opener = useOpener();
   const [size, setSize] = useState<Size>({ width: MENU_WIDTH, height: 0 });
-  // What asks a question stays in the middle.
+  // What asks a question stays in the middle: it has one answer beside the one that cancels.
+  const isQuestion = (title || message) && options.options.length < 3;
   const menu =
-    isWide && !title && !message && opener && positionRectNextToAnchor(size, opener, { ...window, insets }, { preferredAlignment: 'end' });
+    isWide && !isQuestion && opener && positionRectNextToAnchor(size, opener, { ...window, insets }, { preferredAlignment: 'end' });
 
   const closeWith = useEventCallback((index: number) => {
     choose(index);

@@ -159,8 +159,8 @@ describe('action sheets', () => {
   });
 
   test.each([
-    ['a menu hangs on what was pressed', {}, { left: '660px', top: '150px' }],
-    ['a question stands in the middle', { title: 'Sure?' }, { left: '', top: '' }],
+    ['a menu hangs on what was pressed', { title: 'Options' }, { left: '660px', top: '150px' }],
+    ['a question stands in the middle', { title: 'Sure?', options: ['Yes', 'No'], cancelButtonIndex: 1 }, { left: '', top: '' }],
   ])('in a wide window %s', async (_name, options, place) => {
     const button = document.body.appendChild(document.createElement('button'));
     Object.assign(button, { measureInWindow: (tell: (...box: number[]) => void) => tell(900, 100, 40, 40) });

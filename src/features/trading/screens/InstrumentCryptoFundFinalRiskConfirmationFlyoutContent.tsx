@@ -2,6 +2,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { PresentationView } from '@/core/ui/components/PresentationView';
+import { useRoomForPicture } from '@/core/ui/components/useRoomForPicture';
+import { CoreView } from '@/core/ui/CoreView';
 import { NewWarningBlueMsImage } from '@/core/ui/images/outcomeImages';
 import { useSetCryptoFundRiskConsent } from '../riskConfirmations';
 
@@ -13,15 +15,16 @@ export function InstrumentCryptoFundFinalRiskConfirmationFlyoutContent({
 }: FlyoutContentProps<{ customerName: string }, boolean>) {
   const translate = useTranslate();
   const { execute, isLoading } = useSetCryptoFundRiskConsent();
+  const { hasRoom, onContentLayout, onFooterLayout } = useRoomForPicture();
   const accept = async () => {
     const result = await execute({});
     if (!result.ok) return result.error.handle();
     close(true);
   };
   return (
-    <>
+    <CoreView onLayout={onContentLayout}>
       <PresentationView
-        ImageComponent={Picture}
+        ImageComponent={hasRoom ? Picture : undefined}
         title={translate('crypto-etn.final-risk.title')}
         subtitle={
           customerName
@@ -30,8 +33,9 @@ export function InstrumentCryptoFundFinalRiskConfirmationFlyoutContent({
         }
       />
       <FlyoutActions
+        onLayout={onFooterLayout}
         primaryButton={{ text: translate('crypto-etn.final-risk.acknowledge'), loading: isLoading, onPress: () => void accept() }}
       />
-    </>
+    </CoreView>
   );
 }

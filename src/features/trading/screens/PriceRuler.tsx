@@ -6,6 +6,7 @@ import { useGestureInteraction } from '@/core/layout/interactions';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { EdgeFade } from '@/core/ui/EdgeFade';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { getStepActions } from '@/core/ui/slider/CoreSlider';
 import { touchAction } from '@/core/ui/touchAction';
@@ -19,6 +20,7 @@ const LABEL_EVERY = 5;
 const LABEL_WIDTH = 70;
 const HEIGHT = 62;
 const MARK_WIDTH = 160;
+const FADE = 36;
 /** In lines from the needle on, the market's price stands on the mark's inner side: centred, the ruler's end would cut its figures. */
 const MARK_TURNS_AT = 6;
 
@@ -149,6 +151,9 @@ export function PriceRuler({ price, isSet, tick, mark, format, onChange, ...prop
             </CoreView>
           )}
         </Animated.View>
+        {/* Half a price would be another one. */}
+        <EdgeFade color="mainBackground" towards="left" left={0} top={0} bottom={0} width={FADE} />
+        <EdgeFade color="mainBackground" towards="right" right={0} top={0} bottom={0} width={FADE} />
         {mark && !isMarkInView && (
           <CoreView position="absolute" top={0} {...(markDistance < 0 ? { left: 0 } : { right: 0 })}>
             <MarkText text={mark.text} />

@@ -5,6 +5,7 @@ import { prefsSlice } from '@/core/flags/prefsSlice';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutFooterPortal, FlyoutFooterView } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { useRoomForPicture } from '@/core/ui/components/useRoomForPicture';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreText } from '@/core/ui/CoreText';
@@ -34,6 +35,7 @@ export function VolatileInstrumentWarningFlyoutContent({ ticker, close }: Flyout
     }),
   );
   useEffect(() => logOutcome, [logOutcome]);
+  const { hasRoom, onContentLayout, onFooterLayout } = useRoomForPicture();
 
   const accept = () => {
     outcome.current = isChecked ? 'consented-do-not-show-again' : 'consented';
@@ -44,8 +46,8 @@ export function VolatileInstrumentWarningFlyoutContent({ ticker, close }: Flyout
     close(true);
   };
   return (
-    <CoreView alignItems="center" gap={20} padding={20}>
-      <PriceVolatilityImage forceDimensions={{ width: 160, height: 160 }} />
+    <CoreView alignItems="center" gap={20} padding={20} onLayout={onContentLayout}>
+      {hasRoom && <PriceVolatilityImage forceDimensions={{ width: 160, height: 160 }} />}
       <CoreText.Heading role="heading" textAlign="center" lineHeight="compact">
         {translate('InstrumentVolatilityWarning.title')}
       </CoreText.Heading>
@@ -54,7 +56,7 @@ export function VolatileInstrumentWarningFlyoutContent({ ticker, close }: Flyout
       </CoreText.ContentLight>
       <FlyoutFooterPortal>
         <HorizontalSeparator />
-        <FlyoutFooterView paddingHorizontal={20} paddingTop={20} gap={20}>
+        <FlyoutFooterView paddingHorizontal={20} paddingTop={20} gap={20} onLayout={onFooterLayout}>
           <CoreCheckBox
             state={isChecked ? 'checked' : 'unchecked'}
             onPress={() => setIsChecked(!isChecked)}
