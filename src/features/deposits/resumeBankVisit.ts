@@ -10,6 +10,7 @@ import { readBankPayment } from '@/features/payments/bankPayments';
 import {
   type BankPaymentVisit,
   awaitBankAnswer,
+  awaitOtherTab,
   forgetBankPayment,
   forgetBankVisit,
   getAwaitedBankPayment,
@@ -106,6 +107,7 @@ export async function findOpenBankPayment(): Promise<void> {
     const visit = getBankVisit();
     return visit?.purpose === 'payment' && visit.accountId === stamp.accountId;
   };
+  await awaitOtherTab();
   // The link may come meanwhile.
   if (isOpen() && (await waitUntilCustomerIsFree(stamp)) && isOpen()) await resumeBankVisit({ hasReturned: false });
 }

@@ -4,6 +4,7 @@ import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/loca
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp } from '@/core/util/session';
 import { Time } from '@/core/util/time';
+import { awaitEndOfRun, getLivingRuns, thisRun } from '@/platform/appRuns';
 
 /** Why the customer went there. */
 const BankErrandSchema = z.discriminatedUnion('purpose', [
@@ -25,7 +26,13 @@ const BankErrandSchema = z.discriminatedUnion('purpose', [
 type BankErrand = z.infer<typeof BankErrandSchema>;
 
 const BankVisitSchema = z
-  .object({ customerId: z.number().nullable(), accountId: z.number().nullable(), leftAt: z.number() })
+  .object({
+    customerId: z.number().nullable(),
+    accountId: z.number().nullable(),
+    leftAt: z.number(),
+    /** Of the app, from which they left. */
+    run: z.string().optional(),
+  })
   .and(BankErrandSchema);
 type BankVisit = z.infer<typeof BankVisitSchema>;
 export type BankPaymentVisit = Extract<BankVisit, { purpose: 'payment' }>;
@@ -39,7 +46,7 @@ const storage = new LocalStorageClient({
 
 /** Kept on the device: the app may be gone by the time that the customer comes back from their bank. */
 export const rememberBankVisit = (errand: BankErrand): void =>
-  void storage.set('bankVisit', { ...getSessionStamp(), leftAt: ServerTime.now(), ...errand });
+  void storage.set('bankVisit', { ...getSessionStamp(), leftAt: ServerTime.now(), run: thisRun, ...errand });
 
 export const forgetBankVisit = (): void => void storage.resetToDefault('bankVisit');
 
@@ -48,6 +55,15 @@ export function getBankVisit(key: 'bankVisit' | 'awaitedBankVisit' = 'bankVisit'
   const visit = storage.get(key);
   const isTheirs = visit?.customerId === getSessionStamp().customerId;
   return visit && isTheirs && ServerTime.now() - visit.leftAt < Time.DAY ? visit : undefined;
+}
+
+/** As long as the tab from which they left goes on, that one waits for their bank. What it has told is forgotten by then. */
+export async function awaitOtherTab(): Promise<void> {
+  await storage.reload('bankVisit');
+  const { run = thisRun } = getBankVisit() ?? {};
+  if (run === thisRun || !(await getLivingRuns()).includes(run)) return;
+  await awaitEndOfRun(run);
+  await awaitOtherTab();
 }
 
 export function getAwaitedBankPayment(): BankPaymentVisit | undefined {
