@@ -28,6 +28,8 @@ import { deposits } from './registerDeposits';
 import { useDepositResultStore } from './result/depositResultStore';
 import { resumeBankVisit } from './resumeBankVisit';
 
+jest.mock('@/platform/appRuns', () => ({ thisRun: 'tab 1', getLivingRuns: async () => ['tab 1'] }));
+
 const session = setUpSession({ features: [payments, wallets, deposits, withdrawals], email: 'nora@example.com' });
 
 const bankAccountId = 'harbour-row-6819';
@@ -146,6 +148,28 @@ test.each([
     expect(await screen.findByText(`£${amount}.00 is here`)).toBeTruthy();
   },
 );
+
+test('a second tab tells of a payment only once the one that waits for the bank has been closed', async () => {
+  renderInApp(<></>);
+  openMainTab();
+  const payment = await useTrueLayerSubmit.execute({ body: { amount: 65, currency: 'GBP', bankAccountId } });
+  if (!payment.ok) throw new Error('The bank can’t be asked');
+  rememberBankVisit({ purpose: 'payment', id: payment.data.id!, methodId: bankAccountId, amount: 65, currency: 'GBP' });
+  let closeFirst = () => {};
+  let living = ['tab 1', 'tab 2'];
+  Object.assign(jest.requireMock('@/platform/appRuns'), {
+    thisRun: 'tab 2',
+    getLivingRuns: async () => living,
+    awaitEndOfRun: () => new Promise<void>((resolve) => void (closeFirst = resolve)),
+  });
+  await runAfterLogInSteps();
+  await delay(Time.SECOND);
+  expect(screen.queryByText('No answer yet')).toBeNull();
+  living = ['tab 2'];
+  closeFirst();
+  expect(await screen.findByText('No answer yet')).toBeTruthy();
+  expect(getBankVisit()).toBeUndefined();
+});
 
 test('what a bank hasn’t agreed to isn’t taken for an equal payment that it has, from another tab', async () => {
   const body = { amount: 55, currency: 'GBP', bankAccountId };

@@ -83,6 +83,9 @@ const hasLeft = ({ state }: Intent) => state !== 'pressed' && state !== 'not-don
 /** What had left by now is known to the customer. What was only pressed by then, in another tab, isn't. */
 const getLeftIds = (intents: readonly Intent[]) => intents.filter(hasLeft).map(({ id }) => id);
 
+/** Of this run. Their records say so only a moment later, and by then the next press may have come. */
+const endedIds = new Set<string>();
+
 class Attempt<Found> implements Press<Found> {
   private readonly session = getSessionStamp();
   private intent: Intent;
@@ -118,7 +121,7 @@ class Attempt<Found> implements Press<Found> {
   async begin({ isKept = true } = {}): Promise<boolean> {
     const others = getIntents().filter((other) => isSameWrite(this.intent, other));
     this.seenIds ??= getLeftIds(others);
-    const open = others.find(({ state }) => state === 'sent');
+    const open = others.find(({ id, state }) => state === 'sent' && !endedIds.has(id));
     if (open) await hearOf(open, this.intent);
     if (open || !this.isWanted()) return false;
     if (isKept) this.noting = setTimeout(() => void putIntent(this.intent), NOTED_AFTER);
@@ -143,6 +146,7 @@ class Attempt<Found> implements Press<Found> {
       this.isWanted,
     );
     this.intent = { ...this.intent, state };
+    if (state !== 'sent' && state !== 'pressed') endedIds.add(this.intent.id);
     return result;
   };
 
