@@ -450,6 +450,7 @@ jest.mock('@/core/ui/components/alerts', () => ({
   },
 }));
 /** The customer confirms at once. */
+jest.mock('@/features/authentication/confirmOwner', () => ({ confirmOwner: async () => true }));
 jest.mock('@/platform/cardCheckout', () => ({
   ...jest.requireActual('@/platform/cardCheckout'),
   checkoutUsingAdyen: async () => ({ result: 'did-submit', paymentMethod: {} }),
