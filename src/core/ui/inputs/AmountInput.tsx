@@ -98,6 +98,8 @@ export type AmountInputProps = AmountUnit & {
   selectionColor?: ColorName;
   /** Off in fields that a numpad types into. */
   editable?: boolean;
+  /** Shows that the numpad's next digit takes the amount's place. */
+  isReplaced?: boolean;
   /** Whether the placeholder's length scales the font of an empty field. */
   countsPlaceholder?: boolean;
   autoFocus?: boolean;
@@ -367,6 +369,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
       <Frame
         {...{ box, input, id, prefix, suffix, height, fontStyle, inputStyle, editable, selectionColor }}
         isEmpty={text === ''}
+        isReplaced={!editable && props.isReplaced && !!getNumberValueFromText(text, languageCode)}
         hasToolbar={editable && !props.noIosDoneToolbar}
         prefixGap={props.prefixGap}
         suffixGap={props.suffixGap}
@@ -391,6 +394,7 @@ type FrameProps = Pick<AmountInputProps, 'prefixGap' | 'suffixGap' | 'style'> &
     suffix: string;
     editable: boolean;
     isEmpty: boolean;
+    isReplaced?: boolean;
     hasToolbar: boolean;
     selectionColor: ColorCode;
   };
@@ -404,6 +408,7 @@ const Frame = memo(function Frame({
   inputStyle,
   editable,
   isEmpty,
+  isReplaced,
   selectionColor,
   ...props
 }: FrameProps) {
@@ -415,6 +420,7 @@ const Frame = memo(function Frame({
       {editable && <Surroundings input={input} />}
       <Affix {...affix} id={`${id}-prefix`} text={props.prefix} marginRight={props.prefixGap} />
       <CoreView height={height} flexShrink={1}>
+        {isReplaced && <CoreView {...fillParent} backgroundColor="highlightBrand" borderRadius={6} />}
         <WidthOfText {...{ height, fontStyle }}>
           <ShownText />
         </WidthOfText>
@@ -422,12 +428,13 @@ const Frame = memo(function Frame({
         {props.hasToolbar && (
           <DoneToolbar id={`${id}-toolbar`} text={translate('UIControls.done')} color={brand} onPress={() => input.current?.blur()} />
         )}
-        {!editable && (
+        {!editable && !isReplaced && (
           <CoreView
             position="absolute"
             left={isEmpty ? -CARET_WIDTH : undefined}
             right={isEmpty ? undefined : -CARET_WIDTH}
             top={0.1 * height}
+            testID="numpad-caret"
           >
             <FakeInputCursor height={0.8 * height} color={selectionColor} />
           </CoreView>

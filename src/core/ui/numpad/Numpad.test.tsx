@@ -5,6 +5,7 @@ import { AmountInput, type AmountInputHandle } from '../inputs/AmountInput';
 import { AmountNumpad } from './AmountNumpad';
 import { DecimalSeparatorKey } from './DecimalSeparatorKey';
 import { Numpad, getNumpadHeights } from './Numpad';
+import { useNumpadInput } from './useNumpadInput';
 
 jest.mock('@/platform/haptics', () => ({ playHaptic: jest.fn() }));
 
@@ -114,4 +115,26 @@ test.each([
   for (const _ of shown) fireEvent.keyDown(document.body, { key: 'Backspace' });
   fireEvent.paste(document.body, { clipboardData: { getData: () => '1250' } });
   expect(getText()).toBe(languageCode === 'de' ? '1.250' : '1,250');
+});
+
+test('an amount that no key has typed has no caret: the next digit takes its place', () => {
+  setCurrentLanguageCode('en');
+  function Amount() {
+    const input = useRef<AmountInputHandle>(null);
+    const [amount, setAmount] = useState<number | undefined>(50);
+    const { numpadInput, isReplaced } = useNumpadInput(input);
+    return (
+      <>
+        <AmountInput ref={input} editable={false} value={amount} onChange={setAmount} isReplaced={isReplaced} testID="amount" />
+        <AmountNumpad inputRef={numpadInput} />
+      </>
+    );
+  }
+  render(<Amount />);
+  const look = () => [screen.getByTestId<HTMLInputElement>('amount').value, screen.queryByTestId('numpad-caret') !== null];
+  expect(look()).toEqual(['50', false]);
+  fireEvent.click(getKey(7));
+  expect(look()).toEqual(['7', true]);
+  fireEvent.click(getKey(5));
+  expect(look()).toEqual(['75', true]);
 });

@@ -1,17 +1,17 @@
-import { type RefObject, useRef } from 'react';
-import { useOnce } from '@/core/util/hooks';
+import type { RefObject } from 'react';
+import { useOnce, useRefState } from '@/core/util/hooks';
 import type { AmountInputHandle } from '../inputs/AmountInput';
 
-/** An amount that came from elsewhere than the keys is replaced by the next digit. */
+/** An amount that came from elsewhere than the keys is replaced by the next digit: hand `isReplaced` to its field, which shows it. */
 export function useNumpadInput(input: RefObject<AmountInputHandle | null>) {
-  const isReplaced = useRef(true);
-  return useOnce({
-    replaceWithNextDigit: () => void (isReplaced.current = true),
+  const [isReplaced, setIsReplaced] = useRefState(true);
+  const handlers = useOnce({
+    replaceWithNextDigit: () => setIsReplaced(true),
     numpadInput: {
       get current() {
         const field = input.current;
         const take = (isNew: boolean, edit: () => void) => {
-          isReplaced.current = isNew;
+          if (isReplaced.current !== isNew) setIsReplaced(isNew);
           edit();
         };
         return (
@@ -24,4 +24,5 @@ export function useNumpadInput(input: RefObject<AmountInputHandle | null>) {
       },
     },
   });
+  return { ...handlers, isReplaced: isReplaced.current };
 }

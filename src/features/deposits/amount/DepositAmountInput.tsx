@@ -11,7 +11,7 @@ import { useShouldUseCustomKeyboard } from '@/features/payments/amountInputSetti
 import { type AmountSlot, Input, type InputProps } from './Input';
 import { DepositAmountInputCustomKeyboard, DepositAmountInputCustomSuggestions, type Suggestions } from './keyboards';
 
-type Props = Omit<InputProps, 'inputRef' | 'shakeableRef' | 'onFocus' | 'onBlur' | 'InputTopSupplementComponent'> &
+type Props = Omit<InputProps, 'inputRef' | 'isReplaced' | 'shakeableRef' | 'onFocus' | 'onBlur' | 'InputTopSupplementComponent'> &
   Suggestions & {
     shakeableRef?: Ref<ShakeableHandle>;
     /** Above the amount. */
@@ -40,7 +40,7 @@ export function DepositAmountInput({
 }: Props) {
   const inputRef = useRef<AmountInputHandle>(null);
   const [isInputFocused, setIsInputFocused] = useState(false);
-  const { numpadInput, replaceWithNextDigit } = useNumpadInput(inputRef);
+  const { numpadInput, replaceWithNextDigit, isReplaced } = useNumpadInput(inputRef);
   const hasNumpad = useShouldUseCustomKeyboard();
   const { currency, value: amount, maximumFractionDigits } = input;
   // Another currency has a proposal of its own.
@@ -61,7 +61,7 @@ export function DepositAmountInput({
         contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', paddingVertical: isLow ? 5 : 20, gap: isLow ? 10 : 15 }}
       >
         {Notice && <Notice />}
-        <Input {...input} inputRef={inputRef} onFocus={() => setIsInputFocused(true)} onBlur={() => setIsInputFocused(false)} />
+        <Input {...input} {...{ inputRef, isReplaced }} onFocus={() => setIsInputFocused(true)} onBlur={() => setIsInputFocused(false)} />
         {AmountSupplement && <AmountSupplement currency={currency} />}
       </CoreScrollView>
       {hasNumpad ? (

@@ -22,6 +22,7 @@ export type InputProps = {
   InputMidSupplementComponent?: AmountSlot;
   InputBottomSupplementComponent?: AmountSlot;
   inputRef: Ref<AmountInputHandle>;
+  isReplaced?: boolean;
   shakeableRef?: Ref<ShakeableHandle>;
   onFocus?: () => void;
   onBlur?: () => void;

@@ -17,7 +17,7 @@ import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInpu
 import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
 import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useEventCallback, useOneAtATime } from '@/core/util/hooks';
+import { useEventCallback, useOneAtATime, useValueDidUpdate } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { Dash } from '@/core/util/symbols';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
@@ -56,7 +56,8 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
   const input = useRef<AmountInputHandle>(null);
   const hasNumpad = useShouldUseCustomKeyboard();
   const isLow = useContainerDimensions().height < LEAST_HEIGHT_FOR_LARGE;
-  const { numpadInput } = useNumpadInput(input);
+  const { numpadInput, replaceWithNextDigit, isReplaced } = useNumpadInput(input);
+  useValueDidUpdate(isTypingPrice, replaceWithNextDigit);
   const { isLoading, validate } = useAveragePurchasePriceValidations(ticker);
   const { value } = useHoldingValue({ ticker, quantity: quantity ?? 0 });
 
@@ -142,6 +143,7 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
             key={isTypingPrice ? 'price' : 'quantity'}
             ref={input}
             editable={!hasNumpad}
+            isReplaced={isReplaced}
             autoFocus={!hasNumpad}
             fontSize={isLow ? 48 : 70}
             placeholder="0"

@@ -124,7 +124,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
   const shakeable = useRef<ShakeableHandle>(null);
   const [chartHeight, setChartHeight] = useState(0);
   const [isProblemShown, setIsProblemShown] = useState(false);
-  const { numpadInput, replaceWithNextDigit } = useNumpadInput(input);
+  const { numpadInput, replaceWithNextDigit, isReplaced } = useNumpadInput(input);
   const payload = useCreateOrEditPriceAlertContext();
   const { selectedTab, request, canSubmitChanges, changeTargetPrice, changeDeviation } = payload;
   const { targetPrice } = payload['price-target'];
@@ -239,6 +239,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
                   {...fieldProps}
                   {...PriceAlertAmountInputFont}
                   editable={showNativeKeyboard}
+                  isReplaced={isReplaced}
                   autoFocus={showNativeKeyboard}
                   controlledWhileFocused
                   valueWhenEmptyOnBlur="none"

@@ -80,7 +80,7 @@ function Ticket() {
   const input = useRef<AmountInputHandle>(null);
   const shakeable = useShakeableRef();
   const [isInputFocused, setIsInputFocused] = useState(false);
-  const { numpadInput, replaceWithNextDigit } = useNumpadInput(input);
+  const { numpadInput, replaceWithNextDigit, isReplaced } = useNumpadInput(input);
   const suggestions = useCryptoTradeScreenContentInputSuggestionProps(replaceWithNextDigit);
   useValueDidUpdate(useCryptoTradeIsValueOrder(), replaceWithNextDigit);
   const isFooterHidden = useShouldHideSuggestionsOnFocus(isInputFocused);
@@ -99,7 +99,7 @@ function Ticket() {
         <OrderTypeTag />
         <CoreView flexGrow={1} justifyContent="center" paddingVertical={5} paddingHorizontal={20}>
           <CoreAnimations.Shakeable ref={shakeable}>
-            <Amount inputRef={input} onFocusChange={setIsInputFocused} />
+            <Amount inputRef={input} isReplaced={isReplaced} onFocusChange={setIsInputFocused} />
           </CoreAnimations.Shakeable>
           <CryptoTradeScreenSecondaryInfo />
           <CoreView marginTop={10}>
@@ -157,9 +157,11 @@ function OrderTypeTag() {
 
 function Amount({
   inputRef,
+  isReplaced,
   onFocusChange,
 }: {
   inputRef: RefObject<AmountInputHandle | null>;
+  isReplaced: boolean;
   onFocusChange: (isFocused: boolean) => void;
 }) {
   const translate = useTranslate();
@@ -175,6 +177,7 @@ function Amount({
         key={String(isValueOrder)}
         ref={inputRef}
         {...CryptoTradeAmountInputProps}
+        isReplaced={isReplaced}
         fontSize={70}
         height={76}
         scalingThresholds={getAmountScalingThresholds(width)}

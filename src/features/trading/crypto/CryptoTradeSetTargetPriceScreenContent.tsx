@@ -94,7 +94,7 @@ function TargetPrice({ close }: { close: () => void }) {
   const shakeable = useShakeableRef();
   const [isInputFocused, setIsInputFocused] = useState(false);
   const [isProblemShown, setIsProblemShown] = useState(false);
-  const { numpadInput, replaceWithNextDigit } = useNumpadInput(input);
+  const { numpadInput, replaceWithNextDigit, isReplaced } = useNumpadInput(input);
   const suggestions = useCryptoTradeSetLimitPriceInputSuggestionProps(CryptoTradeHasCustomKeyboard, replaceWithNextDigit, (text) => {
     // Digits follow it.
     numpadInput.current?.append(text);
@@ -136,6 +136,7 @@ function TargetPrice({ close }: { close: () => void }) {
               key={String(isPercentSelected)}
               ref={input}
               {...CryptoTradeAmountInputProps}
+              isReplaced={isReplaced}
               fontSize={60}
               height={60}
               scalingThresholds={getPriceScalingThresholds(width)}

@@ -50,7 +50,7 @@ export function MoveCashScreen({
   const container = useContainerDimensions();
   const hasNumpad = useShouldUseCustomKeyboard();
   const inputRef = useRef<AmountInputHandle>(null);
-  const { numpadInput, replaceWithNextDigit } = useNumpadInput(inputRef);
+  const { numpadInput, replaceWithNextDigit, isReplaced } = useNumpadInput(inputRef);
   const { currencies, wallets, retry } = useCurrencyConvertWallets(fromPot, (known) => {
     // Nobody is told that nothing is left whose cash is all in another currency.
     const hasCash = (code: string) => getWalletBalance(known.wallets[code] ?? { investPot: 0, spendingPot: 0 }, fromPot) > 0;
@@ -153,6 +153,7 @@ export function MoveCashScreen({
                 placeholder="0"
                 controlledWhileFocused
                 editable={!hasNumpad && !isSending}
+                isReplaced={isReplaced && !isSending}
                 autoFocus={!hasNumpad}
                 aria-label={t('spending-pots.move-cash.amount')}
                 testID="move-cash-amount"
