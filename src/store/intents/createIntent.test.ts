@@ -428,7 +428,9 @@ test('what another tab has an answer to isn’t called not done, though nothing 
   await wait(1);
   void other.give({ amount: 20 });
   await wait(90);
-  expect([await first, sent, takeTold()]).toEqual(['done', 1, ['elsewhere']]);
+  // The message goes with what it is about.
+  mockAlert.onWillClose?.();
+  expect([await first, sent, takeTold()]).toEqual(['done', 1, ['elsewhere', 'another']]);
 });
 
 test('what another tab has sent while the customer was reading holds this one back', async () => {

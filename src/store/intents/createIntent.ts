@@ -186,18 +186,22 @@ const hasNewer = (intent: Intent): boolean => getIntents().some((other) => isSam
 /** Whoever presses again hears what became of it, or that nobody knows yet. */
 async function hearOf(other: Intent, own: Intent): Promise<void> {
   const session = getSessionStamp();
-  let now: Intent | undefined = other;
-  if (other.state === 'sent') {
-    if (other.run !== thisRun) void settleIntents();
-    // Its answer, or one reading, may do.
-    await Promise.race([awaitOutcome(other.id), delay(USUAL)]);
-    if (!isCurrentSession(session)) return;
-    now = getIntent(other.id);
-    if (now?.state === 'sent') return tellThatItIsOpen(now);
-    // Its own page tells, or a message.
-    if ((now ?? other).run === thisRun) return;
-  }
-  // Of what wasn't done, and is read, no record remains.
-  const wasDone = now && now.state !== 'not-done';
-  showAlert({ title: own.what, message: translate(wasDone ? 'payments.sent.another' : 'payments.sent.not-done') });
+  const tellEnd = (end: Intent | undefined) => {
+    // Of what wasn't done, and is read, no record remains.
+    const wasDone = end && end.state !== 'not-done';
+    showAlert({ title: own.what, message: translate(wasDone ? 'payments.sent.another' : 'payments.sent.not-done') });
+  };
+  if (other.state !== 'sent') return tellEnd(other);
+  if (other.run !== thisRun) void settleIntents();
+  // Its answer, or one reading, may do.
+  await Promise.race([awaitOutcome(other.id), delay(USUAL)]);
+  if (!isCurrentSession(session)) return;
+  const now = getIntent(other.id);
+  // Its own page tells the end, or a message. If that is another tab's, nobody here would hear that this press did nothing.
+  const tellHere = () => {
+    const end = getIntent(other.id);
+    if (isCurrentSession(session) && end?.run !== thisRun) tellEnd(end);
+  };
+  if (now?.state === 'sent') tellThatItIsOpen(now, undefined, now.run === thisRun ? undefined : tellHere);
+  else if ((now ?? other).run !== thisRun) tellEnd(now);
 }

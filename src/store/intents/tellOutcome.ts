@@ -47,8 +47,8 @@ export function tellUnread(): void {
   }
 }
 
-/** Gives way to what tells the end. */
-export function tellThatItIsOpen(intent: Intent, text?: 'payments.sent.not-there-yet'): void {
+/** Gives way to what tells the end: to `tellEnd`, where nothing else does. */
+export function tellThatItIsOpen(intent: Intent, text?: 'payments.sent.not-there-yet', tellEnd?: () => void): void {
   const key = `open ${intent.id}`;
   if (onDisplay.has(key)) return;
   onDisplay.add(key);
@@ -57,6 +57,9 @@ export function tellThatItIsOpen(intent: Intent, text?: 'payments.sent.not-there
     message: translate(text ?? (intent.run === thisRun ? 'payments.sent.no-answer-yet' : 'payments.sent.elsewhere')),
     staysOnTop: true,
     about: { subscribe: subscribeToIntents, isThere: () => getIntent(intent.id)?.state === 'sent' },
-    onWillClose: () => void onDisplay.delete(key),
+    onWillClose() {
+      onDisplay.delete(key);
+      if (getIntent(intent.id)?.state !== 'sent') tellEnd?.();
+    },
   });
 }
