@@ -14,14 +14,14 @@ export async function createPie(hand: Hand): Promise<void> {
   await beginNewPie(hand);
   await press('Your own');
   await press('next-button');
-  for (const [query, ticker] of [
-    ['cadence rob', 'CDNC_EQ'],
-    ['alder', 'ALDR_EQ'],
-    ['brackley', 'BRKL_EQ'],
+  for (const [query, ticker, name] of [
+    ['cadence rob', 'CDNC_EQ', 'Cadence Robotics'],
+    ['alder', 'ALDR_EQ', 'Alder & Finch Foods'],
+    ['brackley', 'BRKL_EQ', 'Brackley Motors'],
   ] as const) {
     await type('search-field', query);
-    await press('Add to the pie', `instrument-search-result-${ticker}`);
-    await see('Take out of the pie');
+    await press(`Add to the pie: ${name}`, `instrument-search-result-${ticker}`);
+    await see(`Take out of the pie: ${name}`);
   }
   await press('pie-instruments-picked');
 
