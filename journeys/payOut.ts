@@ -1,8 +1,8 @@
 import type { Hand } from './hand';
 
 /**
- * Juno sends cash to her bank. The app ends before she hears of it, and finds nothing out when it starts again: she tries once more, is
- * told that the first is on its way, and then that it went through.
+ * Juno sends cash to her bank. The app ends before she hears of it, and finds nothing out when it starts again: the form says that the
+ * first has no answer yet, and then a message that it went through.
  */
 export async function payOut({
   logIn,
@@ -16,14 +16,10 @@ export async function payOut({
   takePicture,
   network,
 }: Hand): Promise<void> {
-  const withdraw = async () => {
+  const openForm = async () => {
     await press('tab-button-more');
     await press('manage-funds');
     await press('withdraw');
-    await type('withdrawal-amount', '1000');
-    await press('withdrawal-method-bank-6819');
-    await takePicture('amount');
-    await press('withdraw-button');
   };
 
   await logIn('juno@example.com');
@@ -37,13 +33,17 @@ export async function payOut({
       return { fault: 'silent' };
     };
   });
-  await withdraw();
+  await openForm();
+  await type('withdrawal-amount', '1000');
+  await press('withdrawal-method-bank-6819');
+  await takePicture('amount');
+  await press('withdraw-button');
   await confirmIdentity();
   await isSent;
   await startAnew();
 
-  await withdraw();
-  await see(/^No answer yet/);
+  await openForm();
+  await see(/^Withdrawal of £1,000.00.*: no answer yet/);
   await takePicture('no-answer-yet');
   network.decide = () => ({});
   await see('It went through.');

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { type Journey, showEndOfList } from './browser';
 
-const HOUR = 60 * 60_000;
+const MINUTE = 60_000;
 
 const setVisibility = (page: Page, visibility: 'hidden' | 'visible') =>
   page.evaluate((value) => {
@@ -25,7 +25,8 @@ export async function returning({ page, logIn, stopService }: Journey): Promise<
 
   await setVisibility(page, 'hidden');
   await page.context().clearCookies();
-  await page.evaluate(moveClock, HOUR);
+  // After half an hour they would be logged out.
+  await page.evaluate(moveClock, 25 * MINUTE);
   const renewal = page.waitForResponse((response) => response.url().includes('/login/token') && response.ok());
   await setVisibility(page, 'visible');
   await renewal;
@@ -35,7 +36,7 @@ export async function returning({ page, logIn, stopService }: Journey): Promise<
   if ((await last.boundingBox())?.y !== place?.y) throw new Error('The renewal lost the place on the screen');
 
   const startService = await stopService();
-  await page.addInitScript(moveClock, 2 * HOUR);
+  await page.addInitScript(moveClock, 120 * MINUTE);
   await page.reload();
   await page.getByText('Connecting…').waitFor();
   await startService();

@@ -3,7 +3,7 @@ import { localisationStore } from '@/core/l10n/localisationStore';
 import { getInstrument, getInstrumentsByTicker, parseInstruments, setInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { economicCalendarScreen } from '../calendarScreens';
+import { economicCalendarEventDetailsScreen } from '../calendarScreens';
 import { instrumentMoreStatsScreen } from '../company/companyScreens';
 import { instrumentPage } from '../registerInstrumentPage';
 import { StockKeyStats } from './KeyStats';
@@ -37,7 +37,9 @@ test('a title gets the name of an instrument that is known only later', async ()
   const records = Object.values(getInstrumentsByTicker());
   setInstruments(parseInstruments([]));
   renderInApp(<></>);
-  await act(() => economicCalendarScreen.open({}, { strategy: 'modal' }));
+  await act(() =>
+    economicCalendarEventDetailsScreen.open({ eventId: 1, sourceUI: '', instrumentScreenMode: 'trading' }, { strategy: 'modal' }),
+  );
   await act(() => instrumentMoreStatsScreen.open({ ticker: 'ALDR_EQ' }));
   expect((await screen.findByText(/statistics$/)).textContent?.trim()).toBe('statistics');
   act(() => setInstruments(parseInstruments(records)));

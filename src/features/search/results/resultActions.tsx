@@ -4,6 +4,7 @@ import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore'
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { RoundedListButton } from '@/core/ui/components/RoundedButtons';
+import { useInstrumentActionLabel } from '@/features/instruments/useInstrumentActionLabel';
 import { getIsSearchResultInstrumentViewOnlyForTradingTypeAndDealer } from '@/features/instruments/viewOnly';
 import { useCustomerState } from '@/store/customer/customer';
 import { InstrumentAddToWatchlistButton } from '../lists/InstrumentAddToWatchlistButton';
@@ -19,14 +20,15 @@ const { tryToAddPieTicker, removePieTicker } = searchSlice.actions.global;
 /** Turns into a tick once the pie has taken the instrument. */
 export const SearchInstrumentAddToPieRightAction = memo(function SearchInstrumentAddToPieRightAction({ instrument }: Props) {
   const translate = useTranslate();
-  const { ticker, shortName } = instrument;
+  const { ticker } = instrument;
   const isAdded = useReduxState((state: SearchRoot) => selectPieTickers(state).includes(ticker));
   const change = useReduxAction(isAdded ? removePieTicker : tryToAddPieTicker);
+  const label = useInstrumentActionLabel(translate(isAdded ? 'AutoInvest.removeFromPie' : 'AutoInvest.addToPie'), ticker);
   const events = useContext(SearchResultsContext)?.searchTrackingEvents;
   return (
     <RoundedListButton
       isListed={isAdded}
-      aria-label={`${translate(isAdded ? 'AutoInvest.removeFromPie' : 'AutoInvest.addToPie')}: ${shortName}`}
+      aria-label={label}
       onPress={() => {
         Keyboard.dismiss();
         events?.instrumentAddedToPie(instrument);
