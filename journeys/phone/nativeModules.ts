@@ -185,7 +185,11 @@ export function createNativeModules({ system, port, kept, realm, emit, fault }: 
     ExpoSecureStore: createSecureStore(kept),
     ExponentConstants: { manifest: '{"name":"Zelvio","slug":"zelvio","scheme":"zelvio"}', executionEnvironment: 'bare' },
     FileSystem: createFileSystem(kept, realm),
-    ZelvioPhone: { identifyEnrolledBiometrics: async () => 'a finger', setNavigationBarButtons: async () => {} },
+    ZelvioPhone: {
+      identifyEnrolledBiometrics: async () => 'a finger',
+      setNavigationBarButtons: async () => {},
+      forgetHttpAnswers: async () => {},
+    },
   };
   return { reactNative, expo, end };
 }
