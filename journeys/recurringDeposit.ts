@@ -22,7 +22,7 @@ export async function recurringDeposit({ page, logIn, press, takePicture }: Jour
   await takePicture('changed');
   await press('recurring-payment-save');
   await press('card-checkout-4242');
-  await page.getByText('Saved', { exact: true }).waitFor();
+  await page.getByText('Saved. £250.00 is paid in today.').waitFor();
   await payments.filter({ hasText: 'Visa •••• 4242' }).waitFor();
   await takePicture('collected');
 }
