@@ -95,12 +95,12 @@ export async function cfdsOnTheChart({ page, logIn, takePicture }: Journey): Pro
   const chart = page.getByTestId('screen-homeAdvancedModeCharts').frameLocator('iframe');
   const plot = chart.locator('.plot');
   await plot.locator('canvas').first().waitFor();
-  /** The middle of the lowest red label: the stop lies below the position. Candles are narrower than it. */
+  /** The middle of the lowest red label, whose ends are round: the stop lies below the position. Candles are narrower than it. */
   const findStop = () =>
     plot.evaluate((element) => {
       const rows = [...element.querySelectorAll('canvas')].flatMap((canvas) => {
         const scale = canvas.width / canvas.clientWidth;
-        const columns = [14, 34, 54, 74].map((x) => canvas.getContext('2d')?.getImageData(x * scale, 0, 1, canvas.height).data ?? []);
+        const columns = [24, 44, 64, 84].map((x) => canvas.getContext('2d')?.getImageData(x * scale, 0, 1, canvas.height).data ?? []);
         return Array.from({ length: canvas.height }, (_, y) => y)
           .filter((y) => columns.every((pixels) => pixels[4 * y]! > 150 && pixels[4 * y + 1]! < 90 && pixels[4 * y + 3]! > 200))
           .map((y) => y / scale);
