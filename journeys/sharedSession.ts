@@ -18,7 +18,7 @@ const slowDown = (tab: Page, { url }: Journey) =>
 
 /** What once put one account's money under another's name, or let somebody into an account that isn't theirs. */
 export const sharedSession: Record<string, (journey: Journey) => Promise<void>> = {
-  /** A tab comes back after an hour, just when another has gone to the ISA. */
+  /** A tab comes back after a while, just when another has gone to the ISA. */
   async tabComesBack(journey) {
     const { page, logIn: logInHere } = journey;
     await logInHere();

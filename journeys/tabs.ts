@@ -92,7 +92,7 @@ export async function waitForAgreement(journey: Journey, tabs: Page[]): Promise<
   return account;
 }
 
-/** The tab is in front again after an hour, or just when another one has told of its change of session. */
+/** The tab is in front again after 25 minutes, or just when another one has told of its change of session. */
 export const beAway = (tab: Page, isUntilTold = false): Promise<void> =>
   tab.evaluate((isTold) => {
     const setVisibility = (value: string) => {
@@ -102,7 +102,8 @@ export const beAway = (tab: Page, isUntilTold = false): Promise<void> =>
     const returnSoon = () => setTimeout(setVisibility, 200, 'visible');
     setVisibility('hidden');
     const now = Date.now.bind(Date);
-    Date.now = () => now() + 60 * 60_000;
+    // After half an hour it would be logged out.
+    Date.now = () => now() + 25 * 60_000;
     if (isTold) new BroadcastChannel('tabs').onmessage = returnSoon;
     else returnSoon();
   }, isUntilTold);
