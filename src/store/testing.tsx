@@ -13,7 +13,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import { startLayout } from '@/core/layout/RootLayer';
 import { registerTab, startFollowingTabs } from '@/core/layout/tabs';
 import { core } from '@/core/registerCore';
-import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
+import { connectWebSocket, disconnectWebSocket, socketLayerEvents } from '@/core/socket/connection';
 import { joinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { watchPlaceholders } from '@/core/ui/placeholderWatch';
@@ -66,6 +66,8 @@ export function setUpSession({ features = [], email = 'ada@example.com' }: { fea
     },
     /** Another customer in place of this one. */
     logIn,
+    /** Once the connection lasts, the app reads again what may have changed before: what only a test put into a store is gone. */
+    hasSettled: new Promise<void>((resolve) => socketLayerEvents.on('settled', resolve)),
   };
   beforeAll(async () => {
     // Answers of a real service draw when they come, as in the app.

@@ -35,6 +35,7 @@ import { PieScreenContent } from './PieScreenContent';
 configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, wallets, trading, pies, social] });
+beforeAll(() => session.hasSettled);
 const [GROWTH, HOME, SOMEDAY] = [1011, 1012, 1013];
 
 /** Two presses of one button must be as far apart as a person's. */

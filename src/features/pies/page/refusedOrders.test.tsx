@@ -13,6 +13,7 @@ import { pies } from '../registerPies';
 import { PieScreenContent } from './PieScreenContent';
 
 const session = setUpSession({ features: [instruments, wallets, trading, pies] });
+beforeAll(() => session.hasSettled);
 const HOME = 1012;
 
 test('who invests hears which orders were refused, and isn’t advised to send them again', async () => {
