@@ -6,7 +6,7 @@ import { join } from 'node:path';
 
 /** By the module that is asked for: what the first screen is made of, and what a log-in needs. */
 const groups = {
-  first: ['WelcomeScreen'],
+  first: ['WelcomeScreenContent'],
   customer: ['registrations', 'TabsFrame', 'HomeScreenContent', 'Flyout', 'socketLibrary'],
 };
 /** Small parts that so many screens share come with what a log-in needs: each would be one more request. */

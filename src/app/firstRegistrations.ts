@@ -14,5 +14,5 @@ const app: Feature = { workflows: [appLinkWorkflow, tappedPushWorkflow], start: 
 /** What the form to log in with stands on, and who signs up. All others are listed in `registrations.ts`. */
 export const firstFeatures: readonly Feature[] = [core, store, app, authentication, flows, signUp];
 
-registerIntro({ component: lazy(() => import('@/features/sign-up/WelcomeScreen').then((module) => module.WelcomeScreen)) });
+registerIntro({ component: lazy(() => import('@/features/sign-up/WelcomeScreenContent').then((module) => module.WelcomeScreenContent)) });
 registerTabsFrame(lazy(() => import('./tabs/TabsFrame').then((module) => module.TabsFrame)));

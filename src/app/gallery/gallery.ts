@@ -77,7 +77,7 @@ registerScreen({
   id: 'gallery',
   header: { getTitle: () => 'Design system' },
   defaultParams: {},
-  content: lazy<object>(() => import('./GalleryScreen').then((module) => module.GalleryScreen)),
+  content: lazy<object>(() => import('./GalleryScreenContent').then((module) => module.GalleryScreenContent)),
   layouts: {
     default: {
       id: 'default',

@@ -26,7 +26,7 @@ import { switchAccount } from '@/store/session/switchAccount';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { dropOutdatedAnswers } from './answers/dropOutdatedAnswers';
 import { getPhaseOfService } from './answers/setupFacts';
-import type { QnAStepInput } from './QnAStepScreen';
+import type { QnAStepInput } from './QnAStepScreenContent';
 import { accountSetup } from './registerAccountSetup';
 import { fetchCddRecheckData } from './setupData';
 import {
@@ -38,7 +38,7 @@ import {
 } from './setupEndpoints';
 import { maybeStartAppropriatenessRetest, startAccountSetup, startRecheck } from './startAccountSetup';
 import { type SetupStepName, accountSetupSteps } from './steps/accountSetupSteps';
-import { RecheckCoolOffScreen } from './steps/RecheckCoolOffScreen';
+import { RecheckCoolOffScreenContent } from './steps/RecheckCoolOffScreenContent';
 
 // The platform's own page.
 jest.mock('@/core/ui/components/VideoPlayerComponent', () => ({ VideoPlayerComponent: jest.fn(() => null) }));
@@ -474,7 +474,7 @@ test('who names their second nationality first in a recheck says anew what the o
 test('whoever updates their information after a recheck sees that the service is being asked', async () => {
   const step = accountSetupSteps.toStepId('cdd-recheck-update-account-cool-off');
   const params = { coolOffReason: 'RISK_TOLERANCE', coolOffDeadline: null } as const;
-  renderInApp(<RecheckCoolOffScreen route={{ name: step, params }} />);
+  renderInApp(<RecheckCoolOffScreenContent route={{ name: step, params }} />);
   const isBusy = () => screen.getByRole('button', { name: 'Update your information' }).getAttribute('aria-busy') === 'true';
   await waitFor(() => expect(isBusy()).toBe(false));
   act(() => void dispatch(loadersSlice.actions.startLoading(retryAccountSetupTestLoader)));

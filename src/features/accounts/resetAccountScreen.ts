@@ -11,5 +11,5 @@ export const resetAccountScreen = registerScreen({
   layouts: LayoutPresets.SingleColumn(),
   onWillOpen: () => ({ continue: getAccountType() === 'DEMO' }),
   onDidOpen: (params) => AmplitudeLogger.logEvent('reset-account-open', { ...params }),
-  content: lazy(() => import('./screens/ResetAccountScreen').then((module) => module.ResetAccountScreen)),
+  content: lazy(() => import('./screens/ResetAccountScreenContent').then((module) => module.ResetAccountScreenContent)),
 });

@@ -75,7 +75,7 @@ export const passcodeAuthenticateScreen = registerScreen<AuthenticateScreenParam
   id: 'passcodeAuthenticateScreen',
   header: { headerVisibility: getHeaderVisibility, getLabel: (translate) => translate('passcode.enter.title') },
   layouts: LayoutPresets.SingleColumn(steps),
-  content: lazy(() => import('./lock/PasscodeAuthenticateScreen').then((module) => module.PasscodeAuthenticateScreen)),
+  content: lazy(() => import('./lock/PasscodeAuthenticateScreenContent').then((module) => module.PasscodeAuthenticateScreenContent)),
 });
 
 /** The customer shows that it's them before they change something. However else they leave, nothing happens. */
@@ -93,7 +93,7 @@ export const settingsPasscodeScreen = registerScreen({
   header: { getTitle: (translate) => translate('SecurityPinSettingsViewController.title') },
   layouts: LayoutPresets.ShortModal(),
   defaultParams: {},
-  content: lazy(() => import('./lock/SettingsPasscodeScreen').then((module) => module.SettingsPasscodeScreen)),
+  content: lazy(() => import('./lock/SettingsPasscodeScreenContent').then((module) => module.SettingsPasscodeScreenContent)),
 });
 
 export const gracePeriodSelectorFlyout = registerFlyout({

@@ -22,5 +22,7 @@ export const cardTransactionDetailsScreen = registerScreen<CardTransactionDetail
     ),
   },
   layouts: LayoutPresets.SingleColumn(getCardsScreenIds({ withLeading: 'cardTransactionDetails' })),
-  content: lazy(() => import('./spending/transactions/CardTransactionDetailsScreen').then((module) => module.CardTransactionDetailsScreen)),
+  content: lazy(() =>
+    import('./spending/transactions/CardTransactionDetailsScreenContent').then((module) => module.CardTransactionDetailsScreenContent),
+  ),
 });

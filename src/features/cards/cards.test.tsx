@@ -51,12 +51,12 @@ import {
   cardsNewPhysicalCardOrderScreen,
   startCreateNewCardFlow,
 } from './newCardScreens';
-import { CardsNewPhysicalCardOrderScreen } from './ordering/CardsNewPhysicalCardOrderScreen';
+import { CardsNewPhysicalCardOrderScreenContent } from './ordering/CardsNewPhysicalCardOrderScreenContent';
 import { CardsOnboardingScreenContent } from './ordering/CardsOnboardingScreenContent';
-import { NewCardSuccessScreen } from './ordering/NewCardSuccessScreen';
+import { NewCardSuccessScreenContent } from './ordering/NewCardSuccessScreenContent';
 import { orderCard } from './ordering/orderCard';
-import { ChangePinScreen } from './pin/SetPinScreen';
-import { ViewPinScreen } from './pin/ViewPinScreen';
+import { ChangePinScreenContent } from './pin/SetPinScreenContent';
+import { ViewPinScreenContent } from './pin/ViewPinScreenContent';
 import { cards } from './registerCards';
 import { changeCardLimitFlyout } from './screens/cardFlyouts';
 import { useChangeCardStatus } from './settings/useFreezeCard';
@@ -237,7 +237,7 @@ test('a card is ordered once, whatever becomes of the answer', async () => {
   expect(await getCards()).toHaveLength(count + 1);
   // Its number ends with the first payment, and who comes back from the shop reads that they have paid.
   const card = (await getCards()).at(-1)!;
-  renderInApp(<NewCardSuccessScreen {...({ card } as ScreenProps<{ card: Card }>)} />);
+  renderInApp(<NewCardSuccessScreenContent {...({ card } as ScreenProps<{ card: Card }>)} />);
   expect(await screen.findByText('Your card is ready')).toBeTruthy();
   await pay({ cardId: card.id, amount: 1 });
   expect(await screen.findByText(/^£1.00 to /)).toBeTruthy();
@@ -298,7 +298,7 @@ test('a card that costs nothing is ordered without any money', async () => {
   await session.service.control('answer', { path, status: 200, body });
   const deliveryAddress = { city: 'Northwick', isEligibleForCardDelivery: true };
   const params = { sourceUI: 'test', cardholderNames: 'BEA HOLLOWAY', deliveryAddress };
-  renderInApp(<CardsNewPhysicalCardOrderScreen {...params} useScreenContext={(() => [{}, () => {}]) as never} />);
+  renderInApp(<CardsNewPhysicalCardOrderScreenContent {...params} useScreenContext={(() => [{}, () => {}]) as never} />);
   await screen.findByTestId('card-order-screen');
   await waitForWalletsToHaveData();
   await act(() => delay(100));
@@ -549,7 +549,7 @@ test('a PIN that was left open is covered again on the customer’s return', asy
   const [card] = await getCards();
   const show = (isFocused: boolean) => (
     <FocusExtensionProvider isFocused={isFocused}>
-      <ViewPinScreen cardId={card!.id} useScreenContext={() => [{ id: '' }, () => {}]} />
+      <ViewPinScreenContent cardId={card!.id} useScreenContext={() => [{ id: '' }, () => {}]} />
     </FocusExtensionProvider>
   );
   const { rerender } = renderInApp(show(true));
@@ -569,7 +569,7 @@ test('a PIN that was left open is covered again on the customer’s return', asy
 
 test('a form for the PIN that didn’t load isn’t called a PIN that the issuer refused, nor is one that is set', async () => {
   const [card] = await getCards();
-  const { unmount } = renderInApp(<ChangePinScreen cardId={card!.id} useScreenContext={() => [{ id: '' }, () => {}]} />);
+  const { unmount } = renderInApp(<ChangePinScreenContent cardId={card!.id} useScreenContext={() => [{ id: '' }, () => {}]} />);
   const hear = async (...types: string[]) => {
     fireEvent.click(await screen.findByText('Yes, that’s me'));
     const { contentWindow: source } = await screen.findByTitle<HTMLIFrameElement>('PIN');

@@ -6,5 +6,7 @@ export const cardsCashbackDetailsScreen = registerScreen<{ cashbackId: number }>
   id: 'cardsCashbackDetails',
   header: { getTitle: (translate) => translate('cards.cashback.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./spending/cashback/CardsCashbackDetailsScreen').then((module) => module.CardsCashbackDetailsScreen)),
+  content: lazy(() =>
+    import('./spending/cashback/CardsCashbackDetailsScreenContent').then((module) => module.CardsCashbackDetailsScreenContent),
+  ),
 });

@@ -33,7 +33,7 @@ export const cardsNewCardScreen = registerScreen<Source>({
   id: 'cardsNewCard',
   header: { getTitle: (translate) => translate('cards.new-card.title') },
   layouts: LayoutPresets.SingleColumn(newCardStack.slice(1)),
-  content: lazy(() => import('./ordering/CardsNewCardScreen').then((module) => module.CardsNewCardScreen)),
+  content: lazy(() => import('./ordering/CardsNewCardScreenContent').then((module) => module.CardsNewCardScreenContent)),
   async onWillOpen() {
     if (!getHasEverHadCard()) return;
     // The limits of before may count a card that has ended.
@@ -49,27 +49,31 @@ export const cardsNewCardTermsScreen = registerScreen<
   id: 'cardsNewCardTerms',
   header: { getTitle: (translate) => translate('cards.new-card.terms-and-policies.header') },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('./ordering/CardsNewCardTermsScreen').then((module) => module.CardsNewCardTermsScreen)),
+  content: lazy(() => import('./ordering/CardsNewCardTermsScreenContent').then((module) => module.CardsNewCardTermsScreenContent)),
 });
 
 export const cardsNewVirtualCardColorScreen = registerScreen<Source>({
   id: 'cardsNewVirtualCardColor',
   header: { getTitle: (translate) => translate('cards.new-card.color.title') },
   layouts: LayoutPresets.SingleColumn(newCardStack),
-  content: lazy(() => import('./ordering/CardsNewVirtualCardColorScreen').then((module) => module.CardsNewVirtualCardColorScreen)),
+  content: lazy(() =>
+    import('./ordering/CardsNewVirtualCardColorScreenContent').then((module) => module.CardsNewVirtualCardColorScreenContent),
+  ),
   onWillOpen,
 });
 
 export const cardsNewVirtualCardSuccessScreen = registerScreen<{ card: Card }>({
   id: 'cardsNewVirtualCardSuccess',
   header: { getLabel: (translate) => translate('cards.new-card.ready.title') },
-  content: lazy(() => import('./ordering/NewCardSuccessScreen').then((module) => module.NewCardSuccessScreen)),
+  content: lazy(() => import('./ordering/NewCardSuccessScreenContent').then((module) => module.NewCardSuccessScreenContent)),
 });
 
 export const cardsNewPhysicalCardAddressScreen = registerScreen<Source>({
   id: 'cardsNewPhysicalCardAddress',
   header: { getTitle: (translate) => translate('cards.new-card.delivery.title') },
-  content: lazy(() => import('./ordering/CardsNewPhysicalCardAddressScreen').then((module) => module.CardsNewPhysicalCardAddressScreen)),
+  content: lazy(() =>
+    import('./ordering/CardsNewPhysicalCardAddressScreenContent').then((module) => module.CardsNewPhysicalCardAddressScreenContent),
+  ),
   onWillOpen,
 });
 
@@ -78,25 +82,29 @@ type Delivery = Source & { deliveryAddress: CustomerAddressForCards };
 export const cardsNewPhysicalCardNameScreen = registerScreen<Delivery>({
   id: 'cardsNewPhysicalCardName',
   header: { getTitle: (translate) => translate('cards.new-card.name.title') },
-  content: lazy(() => import('./ordering/CardsNewPhysicalCardNameScreen').then((module) => module.CardsNewPhysicalCardNameScreen)),
+  content: lazy(() =>
+    import('./ordering/CardsNewPhysicalCardNameScreenContent').then((module) => module.CardsNewPhysicalCardNameScreenContent),
+  ),
 });
 
 export const cardsNewPhysicalCardOrderScreen = registerScreen<Delivery & { cardholderNames: string }>({
   id: 'cardsNewPhysicalCardOrder',
   header: { getTitle: (translate) => translate('cards.new-card.order.title') },
-  content: lazy(() => import('./ordering/CardsNewPhysicalCardOrderScreen').then((module) => module.CardsNewPhysicalCardOrderScreen)),
+  content: lazy(() =>
+    import('./ordering/CardsNewPhysicalCardOrderScreenContent').then((module) => module.CardsNewPhysicalCardOrderScreenContent),
+  ),
 });
 
 export const cardsNewPhysicalCardSuccessScreen = registerScreen<{ card: Card }>({
   id: 'cardsNewPhysicalCardSuccess',
   header: { getLabel: (translate) => translate('cards.new-card.ordered.title') },
-  content: lazy(() => import('./ordering/NewCardSuccessScreen').then((module) => module.NewCardSuccessScreen)),
+  content: lazy(() => import('./ordering/NewCardSuccessScreenContent').then((module) => module.NewCardSuccessScreenContent)),
 });
 
 export const cardsNewSingleUseCardScreen = registerScreen<Source>({
   id: 'cardsNewSingleUseCard',
   header: { getTitle: (translate) => translate('label.single-use') },
-  content: lazy(() => import('./ordering/CardsNewSingleUseCardScreen').then((module) => module.CardsNewSingleUseCardScreen)),
+  content: lazy(() => import('./ordering/CardsNewSingleUseCardScreenContent').then((module) => module.CardsNewSingleUseCardScreenContent)),
   onWillOpen,
 });
 
@@ -109,7 +117,7 @@ export const cardsDeliveryAddressFormScreen = registerScreen<{
   id: 'cardsDeliveryAddressForm',
   header: { getTitle: (translate) => translate('label.address') },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('./ordering/DeliveryAddressFormScreen').then((module) => module.DeliveryAddressFormScreen)),
+  content: lazy(() => import('./ordering/DeliveryAddressFormScreenContent').then((module) => module.DeliveryAddressFormScreenContent)),
 });
 
 /** Who can't order one in this account learns what to do instead. */

@@ -12,6 +12,6 @@ export const spareChangeInvestingTransactionDetailsScreen = registerScreen<Trans
   header: { getLabel: (translate) => translate('cards.round-ups.investment') },
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() =>
-    import('./spending/roundUps/RoundUpsTransactionDetailsScreen').then((module) => module.RoundUpsTransactionDetailsScreen),
+    import('./spending/roundUps/RoundUpsTransactionDetailsScreenContent').then((module) => module.RoundUpsTransactionDetailsScreenContent),
   ),
 });

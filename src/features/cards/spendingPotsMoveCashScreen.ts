@@ -11,14 +11,14 @@ export const spendingPotsMoveCashScreen = registerScreen<MoveCashParams>({
   id: 'spendingPotsMoveCash',
   header: { getTitle: (translate) => translate('label.move-cash') },
   layouts: LayoutPresets.ShortModal(['spendingPotsMoveCashSuccess'], { maxWidth: 420 }),
-  content: lazy(() => import('./spending/pots/MoveCashScreen').then((module) => module.MoveCashScreen)),
+  content: lazy(() => import('./spending/pots/MoveCashScreenContent').then((module) => module.MoveCashScreenContent)),
 });
 
 export const spendingPotsMoveCashSuccessScreen = registerScreen<{ amount: number; fromPot: PotType; currencyCode: string }>({
   id: 'spendingPotsMoveCashSuccess',
   header: { getLabel: (translate) => translate('spending-pots.move-cash-success.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./spending/pots/MoveCashSuccessScreen').then((module) => module.MoveCashSuccessScreen)),
+  content: lazy(() => import('./spending/pots/MoveCashSuccessScreenContent').then((module) => module.MoveCashSuccessScreenContent)),
   onDidOpen: ({ amount, fromPot, currencyCode }) =>
     CardsAmplitudeLogger.logEvent('move-cash-success-open', { amount, fromPot, currencyCode }),
 });

@@ -7,5 +7,5 @@ export const spendingPotsOnboardingScreen = registerScreen<{ sourceUI: string }>
   id: 'spendingPotsOnboarding',
   header: { getLabel: (translate) => translate('spending-pots.onboarding.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./screens/SpendingPotsOnboardingScreen').then((module) => module.SpendingPotsOnboardingScreen)),
+  content: lazy(() => import('./screens/SpendingPotsOnboardingScreenContent').then((module) => module.SpendingPotsOnboardingScreenContent)),
 });

@@ -8,12 +8,12 @@ export const spendingPotsTransfersHistoryScreen = registerScreen({
   id: 'spendingPotsTransfersHistory',
   header: { getTitle: (translate) => translate('spending-pots.pot-transfers-history') },
   layouts: LayoutPresets.SingleColumn(['spendingPotsTransfersHistoryDetails']),
-  content: lazy(() => import('./spending/pots/TransfersHistoryScreen').then((module) => module.TransfersHistoryScreen)),
+  content: lazy(() => import('./spending/pots/TransfersHistoryScreenContent').then((module) => module.TransfersHistoryScreenContent)),
 });
 
 export const spendingPotsTransfersHistoryDetailsScreen = registerScreen<{ transfer: SpendingPotsTransfer }>({
   id: 'spendingPotsTransfersHistoryDetails',
   header: { getLabel: (translate) => translate('spending-pots.transfer') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./spending/pots/TransferDetailsScreen').then((module) => module.TransferDetailsScreen)),
+  content: lazy(() => import('./spending/pots/TransferDetailsScreenContent').then((module) => module.TransferDetailsScreenContent)),
 });

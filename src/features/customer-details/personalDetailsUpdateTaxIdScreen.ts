@@ -20,5 +20,7 @@ export const personalDetailsUpdateTaxIdScreen = registerScreen<UpdateTaxIdParams
   id: 'personalDetailsUpdateTaxId',
   header: { getTitle: (translate, { taxCountry }) => getCountryNameFromCode(taxCountry, translate), TitleComponent: ScrolledTitle },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('./screens/PersonalDetailsTaxIdUpdateScreen').then((module) => module.PersonalDetailsTaxIdUpdateScreen)),
+  content: lazy(() =>
+    import('./screens/PersonalDetailsTaxIdUpdateScreenContent').then((module) => module.PersonalDetailsTaxIdUpdateScreenContent),
+  ),
 });

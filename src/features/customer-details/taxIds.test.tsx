@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { customerDetails } from './registerCustomerDetails';
-import { PersonalDetailsTaxIdUpdateScreen } from './screens/PersonalDetailsTaxIdUpdateScreen';
+import { PersonalDetailsTaxIdUpdateScreenContent } from './screens/PersonalDetailsTaxIdUpdateScreenContent';
 import { useGetSettingsPersonalDetailsEndpoint, useSetPersonalDetails } from './settingsDetails';
 import { completeUpdateAddressTaxStep } from './updateAddress';
 import { useUpdateAddressStore } from './updateAddressStore';
@@ -25,7 +25,7 @@ const configuration = { requiredOnDifferentCountries: true, requiredOnSameCountr
 const goBack = jest.fn();
 const drawUpdate = (known: { taxId?: string; skipReason?: 'UNKNOWN' } = { taxId: '123456782' }) =>
   renderInApp(
-    <PersonalDetailsTaxIdUpdateScreen
+    <PersonalDetailsTaxIdUpdateScreenContent
       taxCountry="AU"
       configuration={configuration}
       taxData={{ countryCode: 'AU', type: 'TFN', status: 'editable', ...known }}

@@ -4,13 +4,13 @@ import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 
 type Params = { onBankAccountConnected: (bankAccount: SavedDepositMethod) => unknown };
-const load = () => import('./screens/ConnectBankScreens');
+const load = () => import('./screens/ConnectBankScreenContents');
 
 /** Connects a bank account that deposits come from. */
 export const trueLayerConnectBankAccountAuthoriseScreen = registerScreen<Params>({
   id: 'trueLayerConnectBankAccountAuthorise',
   header: { getLabel: (translate) => translate('InstantBanking.choose-bank') },
-  content: lazy(() => load().then((module) => module.ConnectBankAuthoriseScreen)),
+  content: lazy(() => load().then((module) => module.ConnectBankAuthoriseScreenContent)),
   async onWillOpen() {
     const { useGetTrueLayerProviders } = await import('@/features/payments/trueLayerEndpoints');
     const providers = await coverWhileSlow(useGetTrueLayerProviders.execute({}));
@@ -23,11 +23,11 @@ export const trueLayerConnectBankAccountAuthoriseScreen = registerScreen<Params>
 export const trueLayerConnectBankAccountSelectBankAccountScreen = registerScreen<Params & { bankAccounts: readonly SavedDepositMethod[] }>({
   id: 'trueLayerConnectBankAccountSelectBankAccount',
   header: { getLabel: (translate) => translate('InstantBanking.choose-account') },
-  content: lazy(() => load().then((module) => module.ConnectBankSelectScreen)),
+  content: lazy(() => load().then((module) => module.ConnectBankSelectScreenContent)),
 });
 
 export const trueLayerConnectBankAccountSuccessScreen = registerScreen<Params & { bankAccount: SavedDepositMethod }>({
   id: 'trueLayerConnectBankAccountSuccess',
   header: { getLabel: (translate) => translate('payments.deposit.account-connected') },
-  content: lazy(() => load().then((module) => module.ConnectBankSuccessScreen)),
+  content: lazy(() => load().then((module) => module.ConnectBankSuccessScreenContent)),
 });

@@ -8,7 +8,7 @@ export const moveFundsScreen = registerScreen<{ accountIdFrom?: number; accountI
   id: 'moveFunds',
   header: { getTitle: (translate) => translate('MoveFundsViewController.title') },
   layouts: LayoutPresets.ShortModal(['moveFundsSuccess'], { maxWidth: ModalWidth }),
-  content: lazy(() => import('./move-funds/MoveFundsScreen').then((module) => module.MoveFundsScreen)),
+  content: lazy(() => import('./move-funds/MoveFundsScreenContent').then((module) => module.MoveFundsScreenContent)),
 });
 
 export const moveFundsSuccessScreen = registerScreen<{ moved: string; hasLeftIsa?: boolean }>({

@@ -25,5 +25,5 @@ export const flowStepScreen = registerScreen<{ step?: FlowStepId; input?: unknow
     HeaderComponent: lazy(() => import('./screens/FlowNavigationHeader').then((module) => module.FlowNavigationHeader)),
   },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./screens/FlowStepScreen').then((module) => module.FlowStepScreen)),
+  content: lazy(() => import('./screens/FlowStepScreenContent').then((module) => module.FlowStepScreenContent)),
 });

@@ -9,5 +9,5 @@ export const documentCentralScreen = registerScreen({
   id: 'documentCentral',
   header: { getTitle: (translate) => translate('documents.title') },
   layouts: LayoutPresets.SingleColumn(DocumentCentralScreenIds),
-  content: lazy(() => import('./documents/DocumentCentralScreen').then((module) => module.DocumentCentralScreen)),
+  content: lazy(() => import('./documents/DocumentCentralScreenContent').then((module) => module.DocumentCentralScreenContent)),
 });

@@ -11,11 +11,11 @@ import { useGetCryptoAccountTradingData, useGetEquityAccountTradingData } from '
 import { renderInApp, setUpSession } from '@/store/testing';
 import { useSearchCryptoHistory } from './cryptoHistoryEndpoints';
 import { DocumentCentralDocumentSchema } from './documentCentral';
-import { EquityHistoryRecordDetailsScreen } from './equity/EquityHistoryRecordDetailsScreen';
-import { EquityHistoryScreen } from './equity/EquityHistoryScreen';
+import { EquityHistoryRecordDetailsScreenContent } from './equity/EquityHistoryRecordDetailsScreenContent';
+import { EquityHistoryScreenContent } from './equity/EquityHistoryScreenContent';
 import { joinInterest } from './equity/joinInterest';
 import { EquityHistoryResponseSchema, useGetEquityHistoryForAccountAndType } from './equityHistoryEndpoints';
-import { EquityHistoryExportScreen } from './export/EquityHistoryExportScreen';
+import { EquityHistoryExportScreenContent } from './export/EquityHistoryExportScreenContent';
 import { addFinished } from './export/exportedReports';
 import { getExportPeriods } from './export/exportPeriods';
 import { countActiveFilters, createCryptoHistoryFiltersStore, toSearchBody } from './filters/cryptoHistoryFilters';
@@ -246,7 +246,7 @@ describe('Ada', () => {
   beforeAll(() => session.logIn('ada@example.com'));
 
   test('finds her dividends by month, under what they come to', async () => {
-    renderInApp(<EquityHistoryScreen />);
+    renderInApp(<EquityHistoryScreenContent />);
     fireEvent.click(await screen.findByText('Dividends'));
     expect(await screen.findByText(/^Dividends since /)).toBeTruthy();
     const total = Number(screen.getByTestId('history-summary-amount').textContent?.replace(/[^\d.]/g, ''));
@@ -264,11 +264,11 @@ describe('Ada', () => {
     };
     useGetEquityHistoryForAccountAndType.reset();
     await show('IN_EXECUTION');
-    const list = renderInApp(<EquityHistoryScreen />);
+    const list = renderInApp(<EquityHistoryScreenContent />);
     await screen.findByText(/On its way/);
     const [record] = useGetEquityHistoryForAccountAndType.getEntities({ path: { type: 'all' }, query: {} })!;
-    const details = { recordType: 'transactions', recordId: '1', record } as Parameters<typeof EquityHistoryRecordDetailsScreen>[0];
-    const { container } = renderInApp(<EquityHistoryRecordDetailsScreen {...details} />);
+    const details = { recordType: 'transactions', recordId: '1', record } as Parameters<typeof EquityHistoryRecordDetailsScreenContent>[0];
+    const { container } = renderInApp(<EquityHistoryRecordDetailsScreenContent {...details} />);
     await waitFor(() => expect(container.textContent).toContain('On its way'));
     await show('EXECUTED');
     const payload = { type: 'WithdrawRequestStatusChanged', requestId: '1', status: 'EXECUTED' };
@@ -285,7 +285,7 @@ describe('Ada', () => {
   });
 
   test.each(['Orders', 'Dividends', 'Transactions', 'Interest'])('finds her %s where their placeholder stood', async (type) => {
-    renderInApp(<EquityHistoryScreen />);
+    renderInApp(<EquityHistoryScreenContent />);
     await screen.findByText('Orders');
     useGetEquityHistoryForAccountAndType.reset();
     fireEvent.click(screen.getByText(type));
@@ -296,13 +296,13 @@ describe('Ada', () => {
 
   test('can export on the evening on which her account is opened, when it is tomorrow for the service', async () => {
     const now = jest.spyOn(ServerTime, 'now').mockReturnValue(Date.parse('2010-01-01T12:00:00Z'));
-    renderInApp(<EquityHistoryExportScreen />);
+    renderInApp(<EquityHistoryExportScreenContent />);
     expect(await screen.findByTestId('history-export-request-button')).toBeTruthy();
     now.mockRestore();
   });
 
   test('exports a year: the file is made, and then offered', async () => {
-    renderInApp(<EquityHistoryExportScreen />);
+    renderInApp(<EquityHistoryExportScreenContent />);
     fireEvent.click(await screen.findByTestId('history-export-request-button'));
     expect(await screen.findByText('Your file is being made')).toBeTruthy();
     await waitFor(() => expect(useGetEquityHistoryExportedReports.getData({})?.processingReportId).toBeUndefined());
@@ -315,7 +315,7 @@ describe('Ada', () => {
 
   test('hears of no failure where only the answer was lost: the file is being made, and then gone when cancelled', async () => {
     const path = '/rest/v1/report-exports';
-    renderInApp(<EquityHistoryExportScreen />);
+    renderInApp(<EquityHistoryExportScreenContent />);
     const ask = await screen.findByTestId('history-export-request-button');
     await waitFor(() => expect(useGetEquityHistoryExportedReports.getData({})).toBeTruthy());
     await session.service.control('lose-answer', { path, status: 500 });
@@ -327,7 +327,7 @@ describe('Ada', () => {
   });
 
   test('finds a file that was made while the connection was lost', async () => {
-    renderInApp(<EquityHistoryExportScreen />);
+    renderInApp(<EquityHistoryExportScreenContent />);
     fireEvent.click(await screen.findByTestId('history-export-request-button'));
     await screen.findByText('Your file is being made');
     const reconnect = suspendWebSocket('test');
@@ -343,7 +343,7 @@ describe('Ada', () => {
     const error = { type: 'unknown' as const, statusCode: 500, info: {}, endpointId: '', handle() {} };
     const read = jest.spyOn(useGetEquityHistoryExportedReports.endpoint, 'executeParsed').mockResolvedValue({ ok: false, error });
     useGetEquityHistoryExportedReports.reset();
-    renderInApp(<EquityHistoryExportScreen />);
+    renderInApp(<EquityHistoryExportScreenContent />);
     fireEvent.click(await screen.findByTestId('history-export-request-button'));
     expect(await screen.findByText('Your file is being made')).toBeTruthy();
     read.mockRestore();

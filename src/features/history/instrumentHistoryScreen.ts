@@ -10,5 +10,5 @@ export const instrumentHistoryScreen = registerScreen<{ ticker: string }>({
     getTitle: (translate, { ticker }) => translate('history.instrument.title', { instrument: getInstrument(ticker)?.fullName ?? '' }),
   },
   layouts: LayoutPresets.SingleColumn(['instrumentHistoryRecordDetails']),
-  content: lazy(() => import('./equity/InstrumentHistoryScreen').then((module) => module.InstrumentHistoryScreen)),
+  content: lazy(() => import('./equity/InstrumentHistoryScreenContent').then((module) => module.InstrumentHistoryScreenContent)),
 });

@@ -27,7 +27,7 @@ export const economicCalendarEventDetailsScreen = registerScreen<EconomicCalenda
   id: 'economicCalendarEventDetails',
   header: { TitleComponent: EconomicCalendarEventDetailsHeaderTitle, getLabel: (translate) => translate('ECalendar.title') },
   layouts: LayoutPresets.SingleColumn(InstrumentScreenIds),
-  content: lazy(() => import('./calendar/CalendarEventDetailsScreen').then((module) => module.CalendarEventDetailsScreen)),
+  content: lazy(() => import('./calendar/CalendarEventDetailsScreenContent').then((module) => module.CalendarEventDetailsScreenContent)),
   persistableParams: ['eventId', 'sourceUI', 'instrumentScreenMode'],
 });
 

@@ -9,7 +9,7 @@ export const settingsNotificationCategoriesScreen = registerScreen({
   header: { getTitle: (translate) => translate('SettingsViewController.notifications') },
   layouts: LayoutPresets.ShortModal(['settingsNotificationCategories', 'settingsNotificationCategory']),
   content: lazy(() =>
-    import('./settings/SettingsNotificationCategoriesScreen').then((module) => module.SettingsNotificationCategoriesScreen),
+    import('./settings/SettingsNotificationCategoriesScreenContent').then((module) => module.SettingsNotificationCategoriesScreenContent),
   ),
 });
 
@@ -28,7 +28,9 @@ export const settingsNotificationCategoryScreen = registerScreen<CategoryParams>
   defaultParams: { categoryName: 'general', categoryIndex: 0 },
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() =>
-    import('./settings/SettingsNotificationCategoryChannelsScreen').then((module) => module.SettingsNotificationCategoryChannelsScreen),
+    import('./settings/SettingsNotificationCategoryChannelsScreenContent').then(
+      (module) => module.SettingsNotificationCategoryChannelsScreenContent,
+    ),
   ),
 });
 
@@ -37,5 +39,7 @@ export const pushNotificationPermissionsScreen = registerScreen({
   id: 'pushNotificationPermissions',
   header: { getLabel: (translate) => translate('notifications.permission.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./settings/PushNotificationPermissionsScreen').then((module) => module.PushNotificationPermissionsScreen)),
+  content: lazy(() =>
+    import('./settings/PushNotificationPermissionsScreenContent').then((module) => module.PushNotificationPermissionsScreenContent),
+  ),
 });

@@ -31,8 +31,8 @@ import { SocialNotificationsList } from './centre/SocialNotificationsList';
 import { executePushNotificationNavigation } from './executePushNotificationNavigation';
 import { openSocialNotification } from './navigation/openSocialNotification';
 import { notifications } from './registerNotifications';
-import { PushNotificationPermissionsScreen } from './settings/PushNotificationPermissionsScreen';
-import { SettingsNotificationCategoryChannelsScreen } from './settings/SettingsNotificationCategoryChannelsScreen';
+import { PushNotificationPermissionsScreenContent } from './settings/PushNotificationPermissionsScreenContent';
+import { SettingsNotificationCategoryChannelsScreenContent } from './settings/SettingsNotificationCategoryChannelsScreenContent';
 
 const session = setUpSession({ features: [instruments, social, notifications] });
 const { actions, selectors } = notificationsSlice;
@@ -169,7 +169,7 @@ test('what has come from the community while the customer was away is read by th
 });
 
 test('a way by which messages come is switched once the service agrees, unless it is fixed', async () => {
-  renderInApp(<SettingsNotificationCategoryChannelsScreen categoryName="orders" />);
+  renderInApp(<SettingsNotificationCategoryChannelsScreenContent categoryName="orders" />);
   const find = (type: string) => screen.findByTestId(`notification-settings-categories-orders-${type}-toggle`);
   const email = await find('email');
   const fixed = await find('in-app');
@@ -186,7 +186,7 @@ test('a way by which messages come is switched once the service agrees, unless i
   expect(email.getAttribute('aria-checked')).toBe('true');
   await refuse('/rest/notifications/categories/orders');
 
-  renderInApp(<SettingsNotificationCategoryChannelsScreen categoryName="price-alerts" />);
+  renderInApp(<SettingsNotificationCategoryChannelsScreenContent categoryName="price-alerts" />);
   const paused = await screen.findByTestId('notification-settings-categories-price-alerts-email-toggle');
   expect(paused.textContent).toBe('E-mail (paused by us for now)');
 });
@@ -210,7 +210,7 @@ test('whoever is asked for pushes reads no messages meanwhile; their answer coun
   jest.spyOn(permissions, 'askForNotifications').mockResolvedValue('granted');
   const goBack = jest.fn();
   const navigation = { goBack } as Partial<ScreenProps['navigation']> as ScreenProps['navigation'];
-  const { unmount } = renderInApp(<PushNotificationPermissionsScreen {...({ navigation } as ScreenProps)} />);
+  const { unmount } = renderInApp(<PushNotificationPermissionsScreenContent {...({ navigation } as ScreenProps)} />);
   send('while-asked');
   await waitFor(() => expect(getReduxState(selectors.selectDelayedNotificationIds)).toEqual(['while-asked']));
   fireEvent.click(await screen.findByTestId('allow-notifications'));

@@ -78,5 +78,5 @@ export const selectPiePaymentMethodScreen = registerScreen<{ pieId: PieId; recur
   },
   layouts: LayoutPresets.SingleColumn([...TrueLayerConnectScreenIds, 'selectInitialPiePaymentMethodScreen']),
   onWillOpen: async () => (await prepare()).prepareMethodChange(),
-  content: lazy(() => import('./deposit/SelectPiePaymentMethodScreen').then((module) => module.SelectPiePaymentMethodScreen)),
+  content: lazy(() => import('./deposit/SelectPiePaymentMethodScreenContent').then((module) => module.SelectPiePaymentMethodScreenContent)),
 });

@@ -23,7 +23,7 @@ export const consentIsaCashbackScreen = registerScreen({
   id: 'consentIsaCashback',
   header: { getLabel: (translate) => translate('consents.isa-cashback.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./consents/ExpressConsentScreen').then((module) => module.ExpressConsentScreen)),
+  content: lazy(() => import('./consents/ExpressConsentScreenContent').then((module) => module.ExpressConsentScreenContent)),
 });
 
 /** Whoever trades CFDs from Spain writes down that they know what these are. */
@@ -31,7 +31,7 @@ export const consentSpanishCfdScreen = registerScreen({
   id: 'consentSpanishCfd',
   header: { getTitle: (translate) => translate('consents.spain-cfd.disclaimer.title') },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('./consents/SpainCfdConsentScreen').then((module) => module.SpainCfdConsentScreen)),
+  content: lazy(() => import('./consents/SpainCfdConsentScreenContent').then((module) => module.SpainCfdConsentScreenContent)),
 });
 
 export const googleAnalyticsConsentScreen = registerScreen({

@@ -25,14 +25,14 @@ import { useGetMarketingConsent } from './marketingConsentScreen';
 import { getWebsiteUrl } from './more/getWebsiteUrl';
 import { useMoreTabFooterButtonConfig } from './more/useMoreTabFooterButtonConfig';
 import { settings } from './registerSettings';
-import { MarketingConsentScreen } from './screens/MarketingConsentScreen';
-import { MoreScreen } from './screens/MoreScreen';
-import { SettingsCurrencyOptionsScreen } from './screens/SettingsCurrencyOptionsScreen';
-import { SettingsLanguageScreen } from './screens/SettingsLanguageScreen';
-import { SettingsPrivacyAndSecurityScreen } from './screens/SettingsPrivacyAndSecurityScreen';
+import { MarketingConsentScreenContent } from './screens/MarketingConsentScreenContent';
+import { MoreScreenContent } from './screens/MoreScreenContent';
+import { SettingsCurrencyOptionsScreenContent } from './screens/SettingsCurrencyOptionsScreenContent';
+import { SettingsLanguageScreenContent } from './screens/SettingsLanguageScreenContent';
+import { SettingsPrivacyAndSecurityScreenContent } from './screens/SettingsPrivacyAndSecurityScreenContent';
 import { SettingsScreenContent } from './screens/SettingsScreenContent';
 import { settingsThemeScreen } from './screens/settingsScreens';
-import { SettingsThemeScreen } from './screens/SettingsThemeScreen';
+import { SettingsThemeScreenContent } from './screens/SettingsThemeScreenContent';
 import { useSetWalletsCurrencyOptions } from './settingsEndpoints';
 
 // Asked at the first log-in, which would stand above everything else here.
@@ -42,7 +42,7 @@ const session = setUpSession({ features: [customerDetails, settings] });
 const isChosen = (testID: string) => screen.getByTestId(testID).getAttribute('aria-checked') === 'true';
 
 test('a currency that the service refuses isn’t shown as chosen, and one whose answer was lost is', async () => {
-  renderInApp(<SettingsCurrencyOptionsScreen />);
+  renderInApp(<SettingsCurrencyOptionsScreenContent />);
   const path = '/rest/trading/v1/account/currency/settings';
   await screen.findByTestId('buyInAssetCurrency-asset');
   await session.service.control('answer', { path, status: 409, body: { code: 'Refused' } });
@@ -73,7 +73,7 @@ test('a currency that the service refuses isn’t shown as chosen, and one whose
 });
 
 test('a currency that is chosen for one account isn’t the next one’s', async () => {
-  renderInApp(<SettingsCurrencyOptionsScreen />);
+  renderInApp(<SettingsCurrencyOptionsScreenContent />);
   const path = '/rest/trading/v1/account/currency/settings';
   await screen.findByTestId('sellInAssetCurrency-asset');
   await session.service.control('delay', { path, ms: 1000 });
@@ -89,7 +89,7 @@ test('a currency that is chosen for one account isn’t the next one’s', async
 test('another language is there at once, unless its texts can’t be had or the service refuses it', async () => {
   await initLocalisation(localisationConfiguration);
   await setCurrentTranslationLanguageCode('en');
-  renderInApp(<SettingsLanguageScreen />);
+  renderInApp(<SettingsLanguageScreenContent />);
   const path = '/rest/v1/localisation/languages/de';
   await session.service.control('answer', { path, status: 500, body: {} });
   await press('language-de');
@@ -112,7 +112,7 @@ test('another language is there at once, unless its texts can’t be had or the 
 });
 
 test('a theme holds against that of the device, until the device decides again', async () => {
-  renderInApp(<SettingsThemeScreen />);
+  renderInApp(<SettingsThemeScreenContent />);
   await press('theme-dark');
   expect(getCurrentTheme().name).toBe('dark');
   await press('theme-device');
@@ -146,7 +146,7 @@ test.each([
 
 test('who goes back while their consent is read isn’t taken to it afterwards, nor told that it failed', async () => {
   const path = '/rest/customers/v1/marketing-consent';
-  renderInApp(<SettingsPrivacyAndSecurityScreen />);
+  renderInApp(<SettingsPrivacyAndSecurityScreenContent />);
   for (const status of [200, 409]) {
     if (status !== 200) await session.service.control('answer', { path, status, body: { code: 'Refused' } });
     useGetMarketingConsent.reset();
@@ -166,7 +166,7 @@ test('“More” tells the rate of a promotion to whoever has one', async () => 
   await setInterestEnabled.execute({ body: { enabled: true } });
   await useApplyPromoCode.execute({ body: { promoCode: 'RATEUP' } });
   refreshInterest();
-  const { unmount } = renderInApp(<MoreScreen />);
+  const { unmount } = renderInApp(<MoreScreenContent />);
   expect(await screen.findByText('5.50%')).toBeTruthy();
   expect(await useGetInterestRates.execute({})).toMatchObject({ data: { GBP: 0.055 } });
   unmount();
@@ -206,7 +206,7 @@ test('consents are asked of those who haven’t answered, and of nobody with pra
 test('who gets news and offers isn’t asked whether they want them, but can switch them off', async () => {
   await session.logIn('ada@example.com');
   useGetMarketingConsent.setData({}, { status: 'positive' });
-  renderInApp(<MarketingConsentScreen {...({} as ScreenProps)} />);
+  renderInApp(<MarketingConsentScreenContent {...({} as ScreenProps)} />);
   await press('switch-off-news');
   await pressButton('No e-mails');
   await waitFor(() => expect(useGetMarketingConsent.getData({})).toEqual({ status: 'negative' }));
@@ -217,7 +217,7 @@ test('the form for news and offers waits until it is known what the customer has
   const path = '/rest/customers/v1/marketing-consent';
   await session.service.control('answer', { path, status: 409, body: { code: 'Refused' } });
   useGetMarketingConsent.reset();
-  renderInApp(<SettingsPrivacyAndSecurityScreen />);
+  renderInApp(<SettingsPrivacyAndSecurityScreenContent />);
   await press('marketing-consent');
   fireEvent.click(await screen.findByRole('button', { name: 'OK' }));
   expect(screen.queryByTestId('marketing-consent-screen-content')).toBeNull();

@@ -24,7 +24,9 @@ export const shareLendingDashboardTabScreen = registerScreen<{ sourceUI: string;
     ],
   },
   layouts: LayoutPresets.SingleColumn(ShareLendingDashboardScreenIds),
-  content: lazy(() => import('./dashboard/ShareLendingDashboardTabScreen').then((module) => module.ShareLendingDashboardTabScreen)),
+  content: lazy(() =>
+    import('./dashboard/ShareLendingDashboardTabScreenContent').then((module) => module.ShareLendingDashboardTabScreenContent),
+  ),
 });
 
 export type ShareLendingInstrumentsListParams = { listType?: ShareLendingListType; title?: string };
@@ -33,7 +35,9 @@ export const shareLendingInstrumentsListScreen = registerScreen<ShareLendingInst
   id: 'shareLendingInstrumentsList',
   header: { getTitle: (_translate, { title }) => title ?? '' },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('./lists/ShareLendingInstrumentsListScreen').then((module) => module.ShareLendingInstrumentsListScreen)),
+  content: lazy(() =>
+    import('./lists/ShareLendingInstrumentsListScreenContent').then((module) => module.ShareLendingInstrumentsListScreenContent),
+  ),
 });
 
 export const shareLendingDailyPaymentDetailsScreen = registerScreen<{ transactionId: string; sourceUI: string }>({
@@ -41,7 +45,7 @@ export const shareLendingDailyPaymentDetailsScreen = registerScreen<{ transactio
   header: { getTitle: (translate) => translate('UIControls.shareLending') },
   layouts: LayoutPresets.SingleColumn(['instrumentShareLendingPaymentDetails']),
   content: lazy(() =>
-    import('./payments/ShareLendingDailyPaymentDetailsScreen').then((module) => module.ShareLendingDailyPaymentDetailsScreen),
+    import('./payments/ShareLendingDailyPaymentDetailsScreenContent').then((module) => module.ShareLendingDailyPaymentDetailsScreenContent),
   ),
 });
 
@@ -50,7 +54,9 @@ export const instrumentShareLendingPaymentDetailsScreen = registerScreen<{ payme
   header: { getTitle: (_translate, { ticker }) => getInstrument(ticker)?.fullName ?? ticker },
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() =>
-    import('./payments/InstrumentShareLendingPaymentDetailsScreen').then((module) => module.InstrumentShareLendingPaymentDetailsScreen),
+    import('./payments/InstrumentShareLendingPaymentDetailsScreenContent').then(
+      (module) => module.InstrumentShareLendingPaymentDetailsScreenContent,
+    ),
   ),
 });
 

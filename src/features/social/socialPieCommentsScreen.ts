@@ -20,5 +20,5 @@ export const socialPieCommentsScreen = registerScreen<PieCommentsParams>({
   },
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
   maxWidth: ReadingWidth,
-  content: lazy(() => import('./shared-pie/PieCommentsScreen').then((module) => module.PieCommentsScreen)),
+  content: lazy(() => import('./shared-pie/PieCommentsScreenContent').then((module) => module.PieCommentsScreenContent)),
 });

@@ -26,5 +26,5 @@ export const socialPostScreen = registerScreen<PostScreenParams>({
   header: { getLabel: (translate) => translate('social.post'), TitleComponent: PostScreenTitle },
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
   maxWidth: ReadingWidth,
-  content: lazy(() => import('./posts/PostScreen').then((module) => module.PostScreen)),
+  content: lazy(() => import('./posts/PostScreenContent').then((module) => module.PostScreenContent)),
 });

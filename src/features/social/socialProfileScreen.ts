@@ -21,5 +21,5 @@ export const socialProfileScreen = registerScreen<SocialProfileParams, SocialPro
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
   maxWidth: ReadingWidth,
   persistableParams: ['id', 'loggingProps'],
-  content: lazy(() => import('./profile/ProfileScreen').then((module) => module.ProfileScreenContent)),
+  content: lazy(() => import('./profile/ProfileScreenContent').then((module) => module.ProfileScreenContent)),
 });

@@ -10,5 +10,5 @@ export const faqScreen = registerScreen<FAQScreenParams>({
   id: 'faq',
   header: { getTitle: (translate) => translate('social.label.faq') },
   layouts: LayoutPresets.ShortModal([], { maxWidth: 600 }),
-  content: lazy(() => import('./faq/FAQScreen').then((module) => module.FAQScreen)),
+  content: lazy(() => import('./faq/FAQScreenContent').then((module) => module.FAQScreenContent)),
 });

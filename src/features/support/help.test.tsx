@@ -2,8 +2,8 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { FAQ } from './faq/FAQ';
 import { support } from './registerSupport';
-import { VideosPlaylistScreen } from './videos/VideosPlaylistScreen';
-import { VideosScreen } from './videos/VideosScreen';
+import { VideosPlaylistScreenContent } from './videos/VideosPlaylistScreenContent';
+import { VideosScreenContent } from './videos/VideosScreenContent';
 
 const session = setUpSession({ features: [support] });
 
@@ -35,7 +35,7 @@ test('a question opens to its answer, and the one that was asked for is open alr
 test('playlists that don’t load can be asked for again', async () => {
   const path = '/youtube-mobile/playlists';
   await session.service.control('answer', { path, status: 500, body: { code: 'InternalError' } });
-  renderInApp(<VideosScreen />);
+  renderInApp(<VideosScreenContent />);
   const retry = await screen.findByText('Try again');
   await session.service.control('answer', { path });
   fireEvent.click(retry);
@@ -43,7 +43,7 @@ test('playlists that don’t load can be asked for again', async () => {
 });
 
 test('a link to a video that is further down brings the list there', async () => {
-  renderInApp(<VideosPlaylistScreen playlistId="first-steps" scrollToVideoId="first-steps-11" />);
+  renderInApp(<VideosPlaylistScreenContent playlistId="first-steps" scrollToVideoId="first-steps-11" />);
   expect(await screen.findByText('12 videos')).toBeTruthy();
   await waitFor(() => expect(screen.getByText('Questions from customers')).toBeTruthy());
 });

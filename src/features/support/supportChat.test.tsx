@@ -8,7 +8,7 @@ import { delay } from '@/core/util/time';
 import { authentication } from '@/features/authentication/registerAuthentication';
 import { injectedDependencies2FATrustedDeviceConfirmation } from '@/features/authentication/trustedDeviceConfirmationScreens';
 import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
-import { getArticleRating } from './article/SupportChatBotArticleScreen';
+import { getArticleRating } from './article/SupportChatBotArticleScreenContent';
 import { createConversation } from './chat/conversations';
 import { fetchMessages } from './chat/fetchMessages';
 import { addMessage, submitMessage } from './chat/messages';

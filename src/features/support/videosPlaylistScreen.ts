@@ -18,7 +18,7 @@ export const videosPlaylistScreen = registerScreen<{ playlistId: string; scrollT
     TitleComponent: ScrolledTitle,
   },
   layouts,
-  content: lazy(() => import('./videos/VideosPlaylistScreen').then((module) => module.VideosPlaylistScreen)),
+  content: lazy(() => import('./videos/VideosPlaylistScreenContent').then((module) => module.VideosPlaylistScreenContent)),
 });
 
 /** All playlists. */
@@ -26,5 +26,5 @@ export const videosScreen = registerScreen({
   id: 'videos',
   header: { getTitle: (translate) => translate('videos.title') },
   layouts,
-  content: lazy(() => import('./videos/VideosScreen').then((module) => module.VideosScreen)),
+  content: lazy(() => import('./videos/VideosScreenContent').then((module) => module.VideosScreenContent)),
 });

@@ -16,7 +16,9 @@ export const taxOverviewRequestLossCertificateScreen = registerScreen({
   id: 'taxOverviewRequestLossCertificate',
   header: { getLabel: (translate) => translate('tax-exemption.request-loss-certificate.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./overview/LossCertificateScreens').then((module) => module.TaxOverviewRequestLossCertificateScreenContent)),
+  content: lazy(() =>
+    import('./overview/LossCertificateScreenContents').then((module) => module.TaxOverviewRequestLossCertificateScreenContent),
+  ),
   onDidOpen: () => AmplitudeLogger.logEvent('tax-overview-request-loss-certificate-screen-open'),
 });
 
@@ -24,6 +26,8 @@ export const taxOverviewCancelLossCertificateScreen = registerScreen({
   id: 'taxOverviewCancelLossCertificate',
   header: { getLabel: (translate) => translate('tax-exemption.cancel-loss-certificate.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./overview/LossCertificateScreens').then((module) => module.TaxOverviewCancelLossCertificateScreenContent)),
+  content: lazy(() =>
+    import('./overview/LossCertificateScreenContents').then((module) => module.TaxOverviewCancelLossCertificateScreenContent),
+  ),
   onDidOpen: () => AmplitudeLogger.logEvent('tax-overview-cancel-loss-certificate-screen-open'),
 });

@@ -16,19 +16,19 @@ export const verifyBankAccountOwnershipManualScreen = registerScreen<{ bankAccou
   id: 'verifyBankAccountOwnershipManual',
   header: { getTitle: (translate) => translate('label.select-document') },
   layouts: LayoutPresets.SingleColumn(VerifyBankAccountOwnershipManualScreenIds),
-  content: lazy(() => import('./ownership/BankAccountDocumentScreens').then((module) => module.ChooseDocumentScreen)),
+  content: lazy(() => import('./ownership/BankAccountDocumentScreenContents').then((module) => module.ChooseDocumentScreenContent)),
 });
 
 export const verifyBankAccountOwnershipManualInstructionsScreen = registerScreen<BankAccountDocumentParams>({
   id: 'verifyBankAccountOwnershipManualInstructions',
   header: { getTitle: (translate, { documentType }) => translate(`identity-verification.${documentType}`) },
-  content: lazy(() => import('./ownership/BankAccountDocumentScreens').then((module) => module.InstructionsScreen)),
+  content: lazy(() => import('./ownership/BankAccountDocumentScreenContents').then((module) => module.InstructionsScreenContent)),
 });
 
 export const verifyBankAccountOwnershipManualUploadDocumentScreen = registerScreen<BankAccountDocumentParams>({
   id: 'verifyBankAccountOwnershipManualUploadDocument',
   header: { getTitle: (translate, { documentType }) => translate(`identity-verification.${documentType}`) },
-  content: lazy(() => import('./ownership/BankAccountDocumentScreens').then((module) => module.UploadScreen)),
+  content: lazy(() => import('./ownership/BankAccountDocumentScreenContents').then((module) => module.UploadScreenContent)),
 });
 
 /** With a bank statement, or photos of the card. */
@@ -36,31 +36,31 @@ export const verifyCardOwnershipScreen = registerScreen<CardParams & { preferCar
   id: 'verifyCardOwnership',
   header: { getLabel: (translate) => translate('payments.verification.CARD.UNVERIFIED.title') },
   layouts: LayoutPresets.SingleColumn(VerifyCardOwnershipScreenIds),
-  content: lazy(() => import('./ownership/VerifyCardOwnershipScreen').then((module) => module.VerifyCardOwnershipScreen)),
+  content: lazy(() => import('./ownership/VerifyCardOwnershipScreenContent').then((module) => module.VerifyCardOwnershipScreenContent)),
 });
 
 export const verifyCardOwnershipBankStatementScreen = registerScreen<CardParams>({
   id: 'verifyCardOwnershipBankStatement',
   header: { getTitle: (translate) => translate('identity-verification.TRANSACTION_STATEMENT') },
-  content: lazy(() => import('./ownership/CardStatementScreens').then((module) => module.InstructionsScreen)),
+  content: lazy(() => import('./ownership/CardStatementScreenContents').then((module) => module.InstructionsScreenContent)),
 });
 
 export const verifyCardOwnershipBankStatementUploadScreen = registerScreen<CardParams>({
   id: 'verifyCardOwnershipBankStatementUpload',
   header: { getTitle: (translate) => translate('identity-verification.TRANSACTION_STATEMENT') },
-  content: lazy(() => import('./ownership/CardStatementScreens').then((module) => module.UploadScreen)),
+  content: lazy(() => import('./ownership/CardStatementScreenContents').then((module) => module.UploadScreenContent)),
 });
 
 export const verifyCardOwnershipCardPhotosScreen = registerScreen<CardParams>({
   id: 'verifyCardOwnershipCardPhotos',
   header: { getTitle: (translate) => translate('label.card-photos') },
-  content: lazy(() => import('./ownership/CardPhotosScreen').then((module) => module.CardPhotosScreen)),
+  content: lazy(() => import('./ownership/CardPhotosScreenContent').then((module) => module.CardPhotosScreenContent)),
 });
 
 export const verifyCardOwnershipCardPhotoSelectScreen = registerScreen<{ side: 'front' | 'back' }>({
   id: 'verifyCardOwnershipCardPhotoSelect',
   header: { getTitle: (translate, { side }) => translate(side === 'front' ? 'label.card-front' : 'label.card-back') },
-  content: lazy(() => import('./ownership/CardPhotoSelectScreen').then((module) => module.CardPhotoSelectScreen)),
+  content: lazy(() => import('./ownership/CardPhotoSelectScreenContent').then((module) => module.CardPhotoSelectScreenContent)),
 });
 
 /** What became of the last document. */
@@ -72,7 +72,7 @@ export const verifyPaymentMethodOwnershipStatusScreen = registerScreen<{
   id: 'verifyPaymentMethodOwnershipStatus',
   header: { getLabel: (translate, { type, summary }) => translate(`payments.verification.${type}.${summary.verificationStatus}.title`) },
   layouts: LayoutPresets.ShortModal([...VerifyCardOwnershipScreenIds, ...VerifyBankAccountOwnershipManualScreenIds]),
-  content: lazy(() => import('./ownership/StatusScreen').then((module) => module.StatusScreen)),
+  content: lazy(() => import('./ownership/StatusScreenContent').then((module) => module.StatusScreenContent)),
 });
 
 /** The end of either road. */
@@ -80,14 +80,14 @@ export const verifyPaymentMethodOwnershipPendingScreen = registerScreen<{ type: 
   id: 'verifyPaymentMethodOwnershipPending',
   header: { getLabel: (translate, { type }) => translate(`payments.verification.${type}.VERIFYING.title`) },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./ownership/PendingScreen').then((module) => module.PendingScreen)),
+  content: lazy(() => import('./ownership/PendingScreenContent').then((module) => module.PendingScreenContent)),
 });
 
 export const verifyBankAccountOwnershipAutomaticSuccessScreen = registerScreen({
   id: 'verifyBankAccountOwnershipAutomaticSuccess',
   header: { getLabel: (translate) => translate('payments.withdraw.instant-banking.verification-success') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./ownership/AutomaticResultScreens').then((module) => module.AutomaticSuccessScreen)),
+  content: lazy(() => import('./ownership/AutomaticResultScreenContents').then((module) => module.AutomaticSuccessScreenContent)),
 });
 
 /** `error` names a text. */
@@ -95,7 +95,7 @@ export const verifyBankAccountOwnershipAutomaticFailScreen = registerScreen<{ ba
   id: 'verifyBankAccountOwnershipAutomaticFail',
   header: { getLabel: (translate) => translate('payments.withdraw.instant-banking.verification-failed') },
   layouts: LayoutPresets.SingleColumn(VerifyBankAccountOwnershipManualScreenIds),
-  content: lazy(() => import('./ownership/AutomaticResultScreens').then((module) => module.AutomaticFailScreen)),
+  content: lazy(() => import('./ownership/AutomaticResultScreenContents').then((module) => module.AutomaticFailScreenContent)),
 });
 
 /** Asks for the proof of whichever card the service wants it of. */
@@ -103,7 +103,7 @@ export const verifyCardOwnershipVerificationRequestedScreen = registerScreen({
   id: 'verifyCardOwnershipVerificationRequestedScreen',
   header: { getLabel: (translate) => translate('payments.verification.CARD.UNVERIFIED.title') },
   layouts: LayoutPresets.SingleColumn(VerifyCardOwnershipScreenIds),
-  content: lazy(() => import('./ownership/VerificationRequestedScreen').then((module) => module.VerificationRequestedScreen)),
+  content: lazy(() => import('./ownership/VerificationRequestedScreenContent').then((module) => module.VerificationRequestedScreenContent)),
   async onWillOpen() {
     const { useGetPaymentMethods } = await import('@/features/payments/customerPaymentMethods');
     useGetPaymentMethods.reset({});
@@ -114,5 +114,5 @@ export const identityVerificationAdditionalInformationRequiredScreen = registerS
   id: 'identityVerificationAdditionalInformationRequired',
   header: { getLabel: (translate) => translate('identity-verification.additional-information-required.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./ownership/AdditionalInformationScreen').then((module) => module.AdditionalInformationScreen)),
+  content: lazy(() => import('./ownership/AdditionalInformationScreenContent').then((module) => module.AdditionalInformationScreenContent)),
 });

@@ -18,5 +18,5 @@ export const selectDocumentScreen = registerScreen<{
   id: 'selectDocument',
   header: { getTitle: (translate, { config }) => translate(`identity-verification.${config.name}`) },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('./documents/SelectDocumentScreen').then((module) => module.SelectDocumentScreen)),
+  content: lazy(() => import('./documents/SelectDocumentScreenContent').then((module) => module.SelectDocumentScreenContent)),
 });

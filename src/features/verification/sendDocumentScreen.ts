@@ -7,5 +7,5 @@ export const sendDocumentScreen = registerScreen<{ secret: string }>({
   id: 'sendDocument',
   header: { getTitle: (translate) => translate('identity-verification.send-document.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./hand-over/SendDocumentScreen').then((module) => module.SendDocumentScreen)),
+  content: lazy(() => import('./hand-over/SendDocumentScreenContent').then((module) => module.SendDocumentScreenContent)),
 });

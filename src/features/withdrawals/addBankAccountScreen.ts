@@ -9,7 +9,7 @@ type Params = { currency: string };
 export const withdrawalAddBankAccountManualScreen = registerScreen<Params>({
   id: 'withdrawalAddBankAccountManual',
   header: { getTitle: (translate) => translate('WithdrawFundsViewController.title') },
-  content: lazy(() => import('./screens/AddBankAccountManualScreen').then((module) => module.AddBankAccountManualScreen)),
+  content: lazy(() => import('./screens/AddBankAccountManualScreenContent').then((module) => module.AddBankAccountManualScreenContent)),
   async onWillOpen({ currency }) {
     const { useGetWithdrawalAccountDetails } = await continuePress(import('./withdrawalEndpoints'));
     const details = await coverWhileSlow(useGetWithdrawalAccountDetails.execute({ query: { currency } }));
@@ -27,7 +27,7 @@ export const addBankAccountScreens = {
 export const withdrawalAddBankAccountScreen = registerScreen<Params>({
   id: 'withdrawalAddBankAccount',
   header: { getTitle: (translate) => translate('WithdrawFundsViewController.title') },
-  content: lazy(() => import('./screens/AddBankAccountScreen').then((module) => module.AddBankAccountScreen)),
+  content: lazy(() => import('./screens/AddBankAccountScreenContent').then((module) => module.AddBankAccountScreenContent)),
   async onWillOpen(params, options) {
     const { useGetAddWithdrawalBankAccountOptions } = await continuePress(import('./addBankAccountOptions'));
     const ways = await useGetAddWithdrawalBankAccountOptions.execute({});

@@ -7,5 +7,7 @@ export const sippFundsAccessRestrictedScreen = registerScreen<{ action: string }
   id: 'sippFundsAccessRestricted',
   header: { getLabel: (translate) => translate('sipp.funds-access-restricted') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./screens/SippFundsAccessRestrictedScreen').then((module) => module.SippFundsAccessRestrictedScreen)),
+  content: lazy(() =>
+    import('./screens/SippFundsAccessRestrictedScreenContent').then((module) => module.SippFundsAccessRestrictedScreenContent),
+  ),
 });

@@ -19,5 +19,5 @@ export const withdrawalAmountScreen = registerScreen<{ sourceUI: string }>({
     if (getIsEligibleForWalletsStateless()) await waitForWalletsToHaveData();
     return { continue: true };
   },
-  content: lazy(() => import('./screens/WithdrawalAmountScreen').then((module) => module.WithdrawalAmountScreen)),
+  content: lazy(() => import('./screens/WithdrawalAmountScreenContent').then((module) => module.WithdrawalAmountScreenContent)),
 });

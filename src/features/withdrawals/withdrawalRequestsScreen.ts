@@ -7,5 +7,5 @@ export const withdrawalRequestsScreen = registerScreen({
   id: 'withdrawalRequests',
   header: { getTitle: (translate) => translate('ManageFunds.withdrawalRequests') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./screens/WithdrawalRequestsScreen').then((module) => module.WithdrawalRequestsScreen)),
+  content: lazy(() => import('./screens/WithdrawalRequestsScreenContent').then((module) => module.WithdrawalRequestsScreenContent)),
 });

@@ -2,7 +2,7 @@ import { FlowStepBehaviourById } from '@/features/flows/flowBehaviour';
 import type { FlowStepId } from '@/features/flows/flowDefinitions';
 import type { FlowStepEntry, OpenFlowState } from '@/features/flows/flowState';
 import type { AppropriatenessData } from '../appropriatenessTest';
-import type { QnAStepInput } from '../QnAStepScreen';
+import type { QnAStepInput } from '../QnAStepScreenContent';
 import { accountSetupFetchOrReuseAppropriatenessData, accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
 import { getAccountSetupFirstStep } from '../startAccountSetup';
 import { accountSetupSteps } from '../steps/accountSetupSteps';

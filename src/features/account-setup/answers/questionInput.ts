@@ -10,7 +10,7 @@ import {
   getLocalizedQnAQuestionSubtitle,
 } from '@/features/customer-details/questionnaireTexts';
 import type { AccountSetupQuestionnaireAnswer, AppropriatenessData } from '../appropriatenessTest';
-import type { QnAStepInput } from '../QnAStepScreen';
+import type { QnAStepInput } from '../QnAStepScreenContent';
 import { requestFieldDataGetters } from '../submission/setupRequests';
 import type { SetupFacts } from './setupAnswers';
 

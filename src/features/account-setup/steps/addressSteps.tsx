@@ -13,7 +13,7 @@ import { createSetupStep } from './createSetupStep';
 type Input = { countryCode: string; addressLookupConfig: AddressLookupConfig };
 type State = { address?: CustomerAddress };
 
-function AddressStepScreen({ route }: FlowStepScreenProps<Input>) {
+function AddressStepScreenContent({ route }: FlowStepScreenProps<Input>) {
   const [{ address }, change] = useStepState<State>(route.name);
   const complete = useFlowStepCompleted(route.name);
   return (
@@ -34,7 +34,7 @@ const createAddressStep = (name: 'address' | 'address-manual', own: Partial<Flow
   const step = accountSetupSteps.toStepId(name);
   return createSetupStep(name, {
     screenHeaderTitle: 'ORMA.title.personalDetails',
-    screenComponent: AddressStepScreen as FlowStepBehaviour['screenComponent'],
+    screenComponent: AddressStepScreenContent as FlowStepBehaviour['screenComponent'],
     async prepareData(state) {
       const facts = await readSetupFacts(state);
       const address = facts.mode === 'cdd-recheck' ? (await fetchCddRecheckData()).addresses[0] : undefined;

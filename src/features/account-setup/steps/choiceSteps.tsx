@@ -40,7 +40,7 @@ type ChoiceInput = {
 };
 type ChoiceState = { chosen?: string; isSwitchedOn?: boolean };
 
-function ChoiceStepScreen({ route }: FlowStepScreenProps<ChoiceInput>) {
+function ChoiceStepScreenContent({ route }: FlowStepScreenProps<ChoiceInput>) {
   const { question, countries, firstCountry, codes, switchText } = route.params;
   const translate = useTranslate();
   const [{ chosen, isSwitchedOn = false }, setState] = useStepState<ChoiceState>(route.name);
@@ -109,7 +109,7 @@ export function createChoiceStep<Name extends keyof SetupAnswers & SetupStepName
   const step = accountSetupSteps.toStepId(name);
   return createSetupStep(name, {
     screenHeaderTitle: title,
-    screenComponent: ChoiceStepScreen as FlowStepBehaviour['screenComponent'],
+    screenComponent: ChoiceStepScreenContent as FlowStepBehaviour['screenComponent'],
     async prepareData(state) {
       const facts = await readSetupFacts(state);
       const input = await getInput(facts);

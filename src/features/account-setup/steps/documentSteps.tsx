@@ -35,7 +35,7 @@ function open(item: RegistrationDocumentItem, title: string): void {
   if (item.type === 'document-webview' || item.type === 'external-link') openDocument({ type: 'webview', title, url: item.url });
 }
 
-function DocumentsStepScreen({ route }: FlowStepScreenProps<Input>) {
+function DocumentsStepScreenContent({ route }: FlowStepScreenProps<Input>) {
   const { title, items, nextButtonText } = route.params;
   const translateText = useTranslate();
   const [state, change] = useStepState<State>(route.name);
@@ -94,7 +94,7 @@ const createDocumentsStep = (
 ): FlowStepBehaviour => {
   const step = accountSetupSteps.toStepId(name);
   return createSetupStep(name, {
-    screenComponent: DocumentsStepScreen as FlowStepBehaviour['screenComponent'],
+    screenComponent: DocumentsStepScreenContent as FlowStepBehaviour['screenComponent'],
     async prepareData(state) {
       assertIsFlow(state, 'account-setup', name);
       const isSetup = state.customFlowSaveableData.mode === 'setup';

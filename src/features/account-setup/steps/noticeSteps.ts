@@ -23,8 +23,8 @@ import { submitRecheck } from '../submission/submitRecheck';
 import { tellWhenAvailable } from '../workflows/tellWhenAvailable';
 import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 import { createSetupStep, getFlowEventProperties, logSetupStep } from './createSetupStep';
-import { type RecheckCoolOffInput, RecheckCoolOffScreen } from './RecheckCoolOffScreen';
-import { type SetupNoticeInput, createSetupNoticeScreen } from './SetupNoticeScreen';
+import { type RecheckCoolOffInput, RecheckCoolOffScreenContent } from './RecheckCoolOffScreenContent';
+import { type SetupNoticeInput, createSetupNoticeScreen } from './SetupNoticeScreenContent';
 
 type SetupState = OpenFlowState<'account-setup'>;
 type Notice = Parameters<typeof createSetupNoticeScreen>[0] & {
@@ -180,7 +180,7 @@ export const noticeSteps = {
   'cfd-reject': createCoolOff('cfd-reject', 'retry-test', (translate) => getCoolingOffInput(translate, translate('UIControls.retryTest'))),
   'cdd-recheck-update-account-cool-off': {
     ...createCoolOff('cdd-recheck-update-account-cool-off', 'update-information', () => ({})),
-    screenComponent: RecheckCoolOffScreen,
+    screenComponent: RecheckCoolOffScreenContent,
     async prepareData() {
       const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });
       if (!restrictions.ok) throw restrictions.error;

@@ -40,7 +40,7 @@ async function getPersonalDetailsTitleSelections(facts: SetupFacts, t: Translate
 
 type DetailsInput = { question: string; fields: readonly PersonalDetailsField[]; titles?: readonly Choice[]; genders?: readonly Choice[] };
 
-function PersonalDetailsStepScreen({ route }: FlowStepScreenProps<DetailsInput>) {
+function PersonalDetailsStepScreenContent({ route }: FlowStepScreenProps<DetailsInput>) {
   const { question, ...input } = route.params;
   const [value, onChange] = useStepState<PersonalDetails>(route.name);
   const { form, isComplete, check } = usePersonalDetailsForm({ ...input, value, onChange });
@@ -65,7 +65,7 @@ const createDetailsStep = (
   const step = accountSetupSteps.toStepId(name);
   return createSetupStep(name, {
     screenHeaderTitle: title,
-    screenComponent: PersonalDetailsStepScreen as FlowStepBehaviour['screenComponent'],
+    screenComponent: PersonalDetailsStepScreenContent as FlowStepBehaviour['screenComponent'],
     prepareData: async (state) => ({ step, input: await getInput(await readSetupFacts(state)), state: {} }),
     async getOutputFromInputAndState({ state }: { state: PersonalDetails }) {
       const output = await getAnswer(state);
@@ -77,7 +77,7 @@ const createDetailsStep = (
 type PhoneInput = { countryCallingCode?: string };
 type PhoneState = { phoneNumber: string };
 
-function PhoneNumberStepScreen({ route }: FlowStepScreenProps<PhoneInput>) {
+function PhoneNumberStepScreenContent({ route }: FlowStepScreenProps<PhoneInput>) {
   const question = useTranslate()('Phone.title');
   const [{ phoneNumber }, change] = useStepState<PhoneState>(route.name);
   return (
@@ -126,7 +126,7 @@ export const personalSteps = {
   ),
   'phone-number': createSetupStep('phone-number', {
     screenHeaderTitle: title,
-    screenComponent: PhoneNumberStepScreen as FlowStepBehaviour['screenComponent'],
+    screenComponent: PhoneNumberStepScreenContent as FlowStepBehaviour['screenComponent'],
     async prepareData(state) {
       const { mode, countryCode } = await readSetupFacts(state);
       const start = getPhoneNumberStart(countryCode);

@@ -19,7 +19,7 @@ import { buildQuestionInput } from '../answers/questionInput';
 import { getGivenAnswers, rejectAccount } from '../answers/rejectAccount';
 import type { QuestionAnswer, SetupAnswers, SetupFacts, SetupQuestion } from '../answers/setupAnswers';
 import { getSetupAnswers, readSetupFacts } from '../answers/setupFacts';
-import { type QnAStepInput, type QnAStepState, QnAStepScreen } from '../QnAStepScreen';
+import { type QnAStepInput, type QnAStepState, QnAStepScreenContent } from '../QnAStepScreenContent';
 import { accountSetupFetchOrReuseAppropriatenessData, fetchCddRecheckData } from '../setupData';
 import { accountSetupSteps } from './accountSetupSteps';
 import { createSetupStep, logSetupStep } from './createSetupStep';
@@ -75,7 +75,7 @@ export function createQuestionStep(name: SetupQuestion, options: Options): FlowS
   const place = getPlace(name);
   return createSetupStep(name, {
     screenHeaderTitle: title ?? (({ input }) => (input as QnAStepInput).customScreenHeaderTitle ?? ''),
-    screenComponent: QnAStepScreen,
+    screenComponent: QnAStepScreenContent,
     async prepareData(state) {
       assertIsFlow(state, 'account-setup', name);
       const data = await accountSetupFetchOrReuseAppropriatenessData();

@@ -150,7 +150,7 @@ function buildSections(record: CddRecheckDetails, data: AppropriatenessData, dea
   ].filter(({ rows }) => rows.length > 0);
 }
 
-function RecheckInfoStepScreen({ route }: FlowStepScreenProps<Input>) {
+function RecheckInfoStepScreenContent({ route }: FlowStepScreenProps<Input>) {
   const { sections, canConfirm } = route.params;
   const t = useTranslate();
   const [, change] = useStepState<State>(route.name);
@@ -202,7 +202,7 @@ const step = accountSetupSteps.toStepId(name);
 /** What is on record of the customer, to confirm or to change. */
 export const recheckInfoStep: FlowStepBehaviour = createSetupStep(name, {
   noProgressBar: true,
-  screenComponent: RecheckInfoStepScreen as FlowStepBehaviour['screenComponent'],
+  screenComponent: RecheckInfoStepScreenContent as FlowStepBehaviour['screenComponent'],
   async prepareData(state) {
     const [record, data] = await Promise.all([fetchCddRecheckData(), accountSetupFetchOrReuseAppropriatenessData()]);
     const { dealer } = await readSetupFacts(state);

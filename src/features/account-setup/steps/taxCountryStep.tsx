@@ -30,7 +30,7 @@ type Input = {
   tradingType: TradingType;
 };
 
-function TaxCountryStepScreen({ route }: FlowStepScreenProps<Input>) {
+function TaxCountryStepScreenContent({ route }: FlowStepScreenProps<Input>) {
   const translateText = useTranslate();
   const { countries, nationality } = route.params;
   const [value, onChange] = useStepState<TaxCountries>(route.name);
@@ -54,7 +54,7 @@ const { deleteSteps, accountSetupClearExternalStatePart } = flowsSlice.actions;
 
 export const taxCountryStep = createSetupStep('tax-country', {
   screenHeaderTitle: 'ORMA.title.personalDetails',
-  screenComponent: TaxCountryStepScreen as FlowStepBehaviour['screenComponent'],
+  screenComponent: TaxCountryStepScreenContent as FlowStepBehaviour['screenComponent'],
   async prepareData(state) {
     const { answers, countries, countryCode, dealer, mode, tradingType } = await readSetupFacts(state);
     const nationality = getPrimaryNationality(answers);

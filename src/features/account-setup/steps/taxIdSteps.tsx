@@ -57,7 +57,7 @@ type NationalityInput = {
   shouldDisplayCountryInHeaderTitle: boolean;
 };
 
-function NationalityTaxIdStepScreen({ route }: FlowStepScreenProps<NationalityInput>) {
+function NationalityTaxIdStepScreenContent({ route }: FlowStepScreenProps<NationalityInput>) {
   const { shouldDisplayCountryInHeaderTitle, ...input } = route.params;
   const [value, onChange] = useStepState<NationalityTaxIdState>(route.name);
   const { text, loading } = useFlowNextButton({});
@@ -78,7 +78,7 @@ const nationalityStep = accountSetupSteps.toStepId('nationality-tax-id');
 
 const nationalityTaxIdStep = createSetupStep('nationality-tax-id', {
   screenHeaderTitle: title,
-  screenComponent: NationalityTaxIdStepScreen as FlowStepBehaviour['screenComponent'],
+  screenComponent: NationalityTaxIdStepScreenContent as FlowStepBehaviour['screenComponent'],
   async prepareData(state) {
     const facts = await readSetupFacts(state);
     const nationality = getPrimaryNationality(facts.answers);
@@ -142,7 +142,7 @@ type TaxIdState = { taxId: string; type?: TaxType; skipReason?: AccountSetupTaxI
 
 const secondTaxIdStep = accountSetupSteps.toStepId('second-tax-id');
 
-function TaxIdStepScreen({ route }: FlowStepScreenProps<TaxIdInput>) {
+function TaxIdStepScreenContent({ route }: FlowStepScreenProps<TaxIdInput>) {
   const { configuration, taxCountry, formType, shouldDisplayCountryInHeaderTitle } = route.params;
   const [{ taxId, type, skipReason }, change] = useStepState<TaxIdState>(route.name);
   const { text, loading } = useFlowNextButton({});
@@ -168,7 +168,7 @@ const createTaxIdStep = (name: 'tax-id' | 'second-tax-id'): FlowStepBehaviour =>
   const step = accountSetupSteps.toStepId(name);
   return createSetupStep(name, {
     screenHeaderTitle: title,
-    screenComponent: TaxIdStepScreen as FlowStepBehaviour['screenComponent'],
+    screenComponent: TaxIdStepScreenContent as FlowStepBehaviour['screenComponent'],
     async prepareData(state) {
       const facts = await readSetupFacts(state);
       const { answers, dealer } = facts;

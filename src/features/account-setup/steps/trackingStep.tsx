@@ -11,7 +11,7 @@ import { createSetupStep } from './createSetupStep';
 
 type State = { trackingAllowed?: boolean };
 
-function TrackingTransparencyStepScreen({ route }: FlowStepScreenProps) {
+function TrackingTransparencyStepScreenContent({ route }: FlowStepScreenProps) {
   const translate = useTranslate();
   const [{ trackingAllowed }, change] = useStepState<State>(route.name);
   const complete = useFlowStepCompleted(route.name);
@@ -47,7 +47,7 @@ function TrackingTransparencyStepScreen({ route }: FlowStepScreenProps) {
 const step = accountSetupSteps.toStepId('tracking-transparency');
 
 export const trackingStep = createSetupStep('tracking-transparency', {
-  screenComponent: TrackingTransparencyStepScreen as FlowStepBehaviour['screenComponent'],
+  screenComponent: TrackingTransparencyStepScreenContent as FlowStepBehaviour['screenComponent'],
   canCompleteWithoutUserInput: () => !getShouldAskForGoogleCookiesConsent(),
   getOutputFromInputAndState({ state: { trackingAllowed } }: { state: State }) {
     if (trackingAllowed !== undefined) setGoogleCookiesConsentStatus(trackingAllowed);

@@ -88,7 +88,7 @@ function VideoItem({ video, isWatched, requiredProgress, onWatched }: ItemProps)
 
 const { accountSetupMarkEducationalVideoWatched, accountSetupRetryCFDTest } = flowsSlice.actions;
 
-function CoolingOffVideosStepScreen({ route }: FlowStepScreenProps<Input>) {
+function CoolingOffVideosStepScreenContent({ route }: FlowStepScreenProps<Input>) {
   const { videoConfigurations, coolingOffDeadline } = route.params;
   const { items, watchedVideoIds, minimumVideosToWatch, minimumTimeToWatchInPercents } = videoConfigurations;
   const translate = useTranslate();
@@ -162,7 +162,7 @@ const name = 'cfd-cooling-off-videos';
 /** Whoever has failed the test for CFDs may take it again sooner, once they have watched how they work. */
 export const videosStep: FlowStepBehaviour = createSetupStep(name, {
   noProgressBar: true,
-  screenComponent: CoolingOffVideosStepScreen as FlowStepBehaviour['screenComponent'],
+  screenComponent: CoolingOffVideosStepScreenContent as FlowStepBehaviour['screenComponent'],
   async prepareData(state) {
     assertIsFlow(state, 'account-setup', name);
     const coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();

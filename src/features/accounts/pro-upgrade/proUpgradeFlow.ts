@@ -11,7 +11,7 @@ import { openUrlInBrowser } from '@/core/util/openUrl';
 import { reportError } from '@/core/util/reportError';
 import type { FlowBehaviour, FlowStepBehaviour, FlowStepBehaviours } from '@/features/flows/flowBehaviour';
 import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
-import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
+import { type FlowPresentationStepInput, FlowPresentationStepScreenContent } from '@/features/flows/FlowPresentationStepScreenContent';
 import { assertIsFlow } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
@@ -24,13 +24,13 @@ import {
   useSubmitProAccountApplication,
 } from '../proAccountCalls';
 import { selectProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
-import { CriteriaEvidenceStepScreen } from './CriteriaEvidenceStepScreen';
+import { CriteriaEvidenceStepScreenContent } from './CriteriaEvidenceStepScreenContent';
 import { type EvidenceState, EVIDENCE, forgetEvidenceStep, getDraft, prepareEvidence, sendEvidence } from './evidence';
-import { OverviewStepScreen } from './OverviewStepScreen';
+import { OverviewStepScreenContent } from './OverviewStepScreenContent';
 import { getOrFetchProAccountApplication, settle } from './proAccountApplication';
 import { type ProUpgradeStepName, proUpgradeSteps } from './proUpgradeSteps';
-import { getProUpgradeQnAStepScreen } from './QnAStepScreen';
-import { UpgradeCriteriaStepScreen } from './UpgradeCriteriaStepScreen';
+import { getProUpgradeQnAStepScreen } from './QnAStepScreenContent';
+import { UpgradeCriteriaStepScreenContent } from './UpgradeCriteriaStepScreenContent';
 
 const { toStepId, getNext } = proUpgradeSteps;
 
@@ -75,7 +75,7 @@ const createOutcome = (name: ProUpgradeStepName, getInput: (translateKey: Transl
   createStep(name, {
     screenHeaderTitle: '',
     noProgressBar: true,
-    screenComponent: FlowPresentationStepScreen,
+    screenComponent: FlowPresentationStepScreenContent,
     getInput: async (translateKey) => ({ hasNextButton: true, ...(await getInput(translateKey)) }),
     onWillAppear: (state) => void (state.flow === 'pro-upgrade' && logStep(name, state)),
     onDidCompleteLogging: undefined,
@@ -122,7 +122,7 @@ async function mayForgetDraft(): Promise<boolean> {
 
 const steps: Record<ProUpgradeStepName, FlowStepBehaviour> = {
   intro: createStep('intro', {
-    screenComponent: FlowPresentationStepScreen,
+    screenComponent: FlowPresentationStepScreenContent,
     getInput: (translateKey) => ({
       ImageComponent: ProImage,
       title: translateKey('pro-upgrade.intro.title'),
@@ -131,7 +131,7 @@ const steps: Record<ProUpgradeStepName, FlowStepBehaviour> = {
     }),
   }),
   overview: createStep('overview', {
-    screenComponent: OverviewStepScreen,
+    screenComponent: OverviewStepScreenContent,
     getInput: (translateKey) => ({
       subtitle: translateKey('pro-upgrade.overview.subtitle'),
       description: translateKey('pro-upgrade.overview.description'),
@@ -149,7 +149,7 @@ const steps: Record<ProUpgradeStepName, FlowStepBehaviour> = {
     },
   }),
   'upgrade-criteria': createStep('upgrade-criteria', {
-    screenComponent: UpgradeCriteriaStepScreen,
+    screenComponent: UpgradeCriteriaStepScreenContent,
     async getInput() {
       await getOrFetchProAccountApplication();
       return {};
@@ -170,7 +170,7 @@ const steps: Record<ProUpgradeStepName, FlowStepBehaviour> = {
     },
   }),
   'criteria-evidence': {
-    ...createStep('criteria-evidence', { screenComponent: CriteriaEvidenceStepScreen }),
+    ...createStep('criteria-evidence', { screenComponent: CriteriaEvidenceStepScreenContent }),
     async prepareData(flow) {
       assertIsFlow(flow, 'pro-upgrade', EVIDENCE);
       const criterion = getCriterion(flow);

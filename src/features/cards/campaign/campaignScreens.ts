@@ -3,13 +3,13 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { CampaignDetails } from '../cardSchemas';
 
-const load = () => import('./CreateCardCampaignScreens');
+const load = () => import('./CreateCardCampaignScreenContents');
 
 export const cardsIncentiveCreateCardOnboardingScreen = registerScreen<{ campaignDetails: CampaignDetails }>({
   id: 'cardsIncentiveCreateCardOnboarding',
   header: { getLabel: (translate) => translate('cards.campaign.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => load().then((module) => module.CampaignOnboardingScreen)),
+  content: lazy(() => load().then((module) => module.CampaignOnboardingScreenContent)),
 });
 
 export const cardsIncentiveCreateCardActiveScreen = registerScreen<{
@@ -19,7 +19,7 @@ export const cardsIncentiveCreateCardActiveScreen = registerScreen<{
   id: 'cardsIncentiveCreateCardActive',
   header: { getLabel: (translate) => translate('cards.campaign.active.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => load().then((module) => module.CampaignActiveScreen)),
+  content: lazy(() => load().then((module) => module.CampaignActiveScreenContent)),
 });
 
 /** Opens one of the two others, and never itself. @public */

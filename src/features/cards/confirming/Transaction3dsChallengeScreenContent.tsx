@@ -30,7 +30,7 @@ import { Warning } from '../parts/Warning';
 import { cardLimitsScreen } from '../screens/cardLimitsScreen';
 import { type ChallengeOutcome, transaction3dsChallengeResultScreen } from '../screens/transaction3dsChallengeScreen';
 import { spendingPotsMoveCashScreen } from '../spendingPotsMoveCashScreen';
-import { challengeOutcomes } from './ChallengeResultScreen';
+import { challengeOutcomes } from './ChallengeResultScreenContent';
 import { TransactionCountdown } from './TransactionCountdown';
 import { TransactionInfoSection } from './TransactionInfoSection';
 import {

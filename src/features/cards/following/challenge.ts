@@ -10,7 +10,7 @@ import { Time, delay } from '@/core/util/time';
 import { getIsEligibleForWalletsStateless, waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { type Transaction3dsChallenge, type Transaction3dsChallengeDecision, Transaction3dsChallengeDecisionSchema } from '../cardSchemas';
 import { useGetCards, useGetCardsLimits } from '../cardsEndpoints';
-import { Transaction3dsChallengeScreen, transaction3dsChallengeScreen } from '../screens/transaction3dsChallengeScreen';
+import { ChallengeContent, transaction3dsChallengeScreen } from '../screens/transaction3dsChallengeScreen';
 
 /** For a transition to end: the customer is waited for in a shop. */
 const LONGEST_WAIT = 400;
@@ -84,7 +84,7 @@ export async function on3dsChallengeReceived(challenge: Transaction3dsChallenge 
   const isWanted = () => isActive(id) && isCurrentSession(stamp) && ServerTime.now() < Number(readMoment(timeExpired));
   // Its code too: between the last look and the screen nothing may take time.
   await Promise.all([
-    Transaction3dsChallengeScreen.preload().catch(() => {}),
+    ChallengeContent.preload().catch(() => {}),
     Promise.race([delayUntilInteractionsFinished(), delay(LONGEST_WAIT)]),
     // Where money must be moved, or a limit changed, first, the button that says so doesn't take the place of another under the finger.
     Promise.race([Promise.all([useGetCards.execute({}), useGetCardsLimits.execute({})]), delay(Time.SECOND)]),

@@ -8,5 +8,7 @@ export const cardsAppleWalletVerificationScreen = registerScreen<{ card: Card; w
   id: 'cardsAppleWalletVerification',
   header: { getLabel: (translate) => translate('cards.wallet-verification.title') },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('../wallets/AppleWalletVerificationScreen').then((module) => module.AppleWalletVerificationScreen)),
+  content: lazy(() =>
+    import('../wallets/AppleWalletVerificationScreenContent').then((module) => module.AppleWalletVerificationScreenContent),
+  ),
 });

@@ -18,5 +18,5 @@ export const cardDetailsScreen = registerScreen<CardDetailsParams, CardDetailsCo
     buttons: [lazy(() => import('../details/CardLimitsButton').then((module) => module.CardLimitsButton))],
   },
   layouts: LayoutPresets.SingleColumn(getCardsScreenIds({ withLeading: 'cardDetails' })),
-  content: lazy(() => import('../details/CardDetailsScreen').then((module) => module.CardDetailsScreen)),
+  content: lazy(() => import('../details/CardDetailsScreenContent').then((module) => module.CardDetailsScreenContent)),
 });

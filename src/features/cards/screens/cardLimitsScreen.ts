@@ -23,5 +23,5 @@ export const cardLimitsScreen = registerScreen<CardLimitsParams>({
     ...DefaultModalPresentationOptions,
     then: { type: 'modal', staticHeight: true, maxHeight: 620 },
   }),
-  content: lazy(() => import('../limits/CardLimitsScreen').then((module) => module.CardLimitsScreen)),
+  content: lazy(() => import('../limits/CardLimitsScreenContent').then((module) => module.CardLimitsScreenContent)),
 });

@@ -8,5 +8,5 @@ export const cardSettingsScreen = registerScreen<{ cardId: RouteCardId }>({
   id: 'cardSettings',
   header: { getTitle: (translate) => translate('cards.settings.title') },
   layouts: LayoutPresets.SingleColumn(['cardViewPin', 'cardChangePin', 'cardChangePinSuccess']),
-  content: lazy(() => import('../settings/CardSettingsScreen').then((module) => module.CardSettingsScreen)),
+  content: lazy(() => import('../settings/CardSettingsScreenContent').then((module) => module.CardSettingsScreenContent)),
 });

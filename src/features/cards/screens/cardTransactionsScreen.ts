@@ -10,5 +10,7 @@ export const cardTransactionsScreen = registerScreen<{ cardId?: RouteCardId }>({
   header: { getTitle: (translate) => translate('cards.transactions.title') },
   defaultParams: {},
   layouts: LayoutPresets.SingleColumn(getCardsScreenIds({ withLeading: 'cardTransactions' })),
-  content: lazy(() => import('../spending/transactions/CardTransactionsScreen').then((module) => module.CardTransactionsScreen)),
+  content: lazy(() =>
+    import('../spending/transactions/CardTransactionsScreenContent').then((module) => module.CardTransactionsScreenContent),
+  ),
 });

@@ -3,7 +3,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { getCardsScreenIds } from './cardsScreenIds';
 
-const load = () => import('../spending/cashback/CardsCashbacksScreen');
+const load = () => import('../spending/cashback/CardsCashbacksScreenContent');
 
 /** What came back for what was spent. */
 export const cardsCashbacksScreen = registerScreen({
@@ -14,5 +14,5 @@ export const cardsCashbacksScreen = registerScreen({
   },
   defaultParams: {},
   layouts: LayoutPresets.SingleColumn(getCardsScreenIds({ withLeading: 'cardsCashbacks' })),
-  content: lazy(() => load().then((module) => module.CardsCashbacksScreen)),
+  content: lazy(() => load().then((module) => module.CardsCashbacksScreenContent)),
 });

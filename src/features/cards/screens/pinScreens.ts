@@ -9,35 +9,35 @@ export const cardSetPinScreen = registerScreen<Card>({
   id: 'cardSetPin',
   header: { getTitle: (translate) => translate('cards.pin.title') },
   layouts: LayoutPresets.SingleColumn(['cardSetPinSuccess']),
-  content: lazy(() => import('../pin/SetPinScreen').then((module) => module.SetPinScreen)),
+  content: lazy(() => import('../pin/SetPinScreenContent').then((module) => module.SetPinScreenContent)),
 });
 
 export const cardSetPinSuccessScreen = registerScreen({
   id: 'cardSetPinSuccess',
   header: { getLabel: (translate) => translate('cards.set-pin-successfully.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('../pin/PinSuccessScreens').then((module) => module.SetPinSuccessScreen)),
+  content: lazy(() => import('../pin/PinSuccessScreenContents').then((module) => module.SetPinSuccessScreenContent)),
 });
 
 export const cardViewPinScreen = registerScreen<Card>({
   id: 'cardViewPin',
   header: { getTitle: (translate) => translate('cards.pin.title') },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('../pin/ViewPinScreen').then((module) => module.ViewPinScreen)),
+  content: lazy(() => import('../pin/ViewPinScreenContent').then((module) => module.ViewPinScreenContent)),
 });
 
 export const cardChangePinScreen = registerScreen<Card>({
   id: 'cardChangePin',
   header: { getTitle: (translate) => translate('cards.pin.change') },
   layouts: LayoutPresets.SingleColumn(['cardChangePinSuccess']),
-  content: lazy(() => import('../pin/SetPinScreen').then((module) => module.ChangePinScreen)),
+  content: lazy(() => import('../pin/SetPinScreenContent').then((module) => module.ChangePinScreenContent)),
 });
 
 export const cardChangePinSuccessScreen = registerScreen({
   id: 'cardChangePinSuccess',
   header: { getLabel: (translate) => translate('cards.change-pin-success.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('../pin/PinSuccessScreens').then((module) => module.ChangePinSuccessScreen)),
+  content: lazy(() => import('../pin/PinSuccessScreenContents').then((module) => module.ChangePinSuccessScreenContent)),
 });
 
 /** For whoever leaves without a PIN. */

@@ -4,7 +4,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import type { Transaction3dsChallenge, Transaction3dsChallengeDecision } from '../cardSchemas';
 import { CardsAmplitudeLogger } from '../drawing/cardLook';
 
-export const Transaction3dsChallengeScreen = lazy(() =>
+export const ChallengeContent = lazy(() =>
   import('../confirming/Transaction3dsChallengeScreenContent').then((module) => module.Transaction3dsChallengeScreenContent),
 );
 
@@ -13,7 +13,7 @@ export const transaction3dsChallengeScreen = registerScreen<{ challenge: Transac
   id: 'transaction3dsChallenge',
   header: { headerVisibility: 'never', getLabel: (translate) => translate('cards.3ds.title') },
   layouts: LayoutPresets.SingleColumn(['transaction3dsChallengeResult']),
-  content: Transaction3dsChallengeScreen,
+  content: ChallengeContent,
   onDidOpen: ({ challenge: { acsTransactionId } }) => CardsAmplitudeLogger.logEvent('3ds-challenge-opened', { acsTransactionId }),
 });
 
@@ -23,5 +23,5 @@ export type ChallengeOutcome = Transaction3dsChallengeDecision | 'expired' | 'un
 export const transaction3dsChallengeResultScreen = registerScreen<{ challenge: Transaction3dsChallenge; outcome: ChallengeOutcome }>({
   id: 'transaction3dsChallengeResult',
   header: { getLabel: (translate) => translate('cards.3ds.title') },
-  content: lazy(() => import('../confirming/ChallengeResultScreen').then((module) => module.ChallengeResultScreen)),
+  content: lazy(() => import('../confirming/ChallengeResultScreenContent').then((module) => module.ChallengeResultScreenContent)),
 });

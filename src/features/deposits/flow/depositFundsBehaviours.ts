@@ -18,12 +18,15 @@ import { getDepositFlowState, getDepositMethod } from '../paying/depositFlowStor
 import { payRunningDeposit } from '../paying/payDeposit';
 import { beginDeposit } from '../paying/runningDeposit';
 import { useDepositResultStore } from '../result/depositResultStore';
-import { DepositFundsFlowAmountStepScreen } from './AmountStepScreen';
-import { DepositFundsFlowBankTransferStepScreen } from './BankTransferStepScreen';
+import { DepositFundsFlowAmountStepScreenContent } from './AmountStepScreenContent';
+import { DepositFundsFlowBankTransferStepScreenContent } from './BankTransferStepScreenContent';
 import { depositFundsSteps } from './depositFundsFlow';
-import { DepositFundsFlowInstantBankingAuthoriseErrorStepScreen, InstantBankingAuthoriseStepScreen } from './InstantBankingStepScreens';
-import { DepositFundsFlowMethodsStepScreen } from './MethodsStepScreen';
-import { DepositFundsFlowResultStepScreen } from './ResultStepScreen';
+import {
+  DepositFundsFlowInstantBankingAuthoriseErrorStepScreenContent,
+  InstantBankingAuthoriseStepScreenContent,
+} from './InstantBankingStepScreenContents';
+import { DepositFundsFlowMethodsStepScreenContent } from './MethodsStepScreenContent';
+import { DepositFundsFlowResultStepScreenContent } from './ResultStepScreenContent';
 
 type StepName = (typeof depositFundsSteps.names)[number];
 /** What connecting a bank came to. */
@@ -99,12 +102,12 @@ async function prepareMethods(state: OpenFlowState) {
 export const steps: FlowStepBehaviours = {
   ...createStep('methods', {
     screenHeaderTitle: 'Deposit.pay-with',
-    screenComponent: DepositFundsFlowMethodsStepScreen,
+    screenComponent: DepositFundsFlowMethodsStepScreenContent,
     prepareData: prepareMethods,
   }),
-  ...createStep('bank-transfer', { screenComponent: DepositFundsFlowBankTransferStepScreen }),
+  ...createStep('bank-transfer', { screenComponent: DepositFundsFlowBankTransferStepScreenContent }),
   ...createStep('instant-banking-authorise', {
-    screenComponent: InstantBankingAuthoriseStepScreen,
+    screenComponent: InstantBankingAuthoriseStepScreenContent,
     getOutputFromInputAndState: ({ state }: { state: BankAuthorisation }) => ({
       step: toStepId('instant-banking-authorise'),
       output: state,
@@ -115,11 +118,11 @@ export const steps: FlowStepBehaviours = {
     },
   }),
   ...createStep('instant-banking-authorise-error', {
-    screenComponent: DepositFundsFlowInstantBankingAuthoriseErrorStepScreen,
+    screenComponent: DepositFundsFlowInstantBankingAuthoriseErrorStepScreenContent,
     input: (state) => ({ refusalReason: getAuthorisation(state)?.refusalReason ?? null }),
   }),
   ...createStep('amount', {
-    screenComponent: DepositFundsFlowAmountStepScreen,
+    screenComponent: DepositFundsFlowAmountStepScreenContent,
     // Without an outcome the customer stays where they can pay.
     async getOutputFromInputAndState() {
       if (!(await payRunningDeposit())) return undefined;
@@ -132,7 +135,7 @@ export const steps: FlowStepBehaviours = {
       if (resultCode !== 'Refused' && resultCode !== 'Error') yield* spawn(setCannotGoBackFromStepAfterNextPush);
     },
   }),
-  ...createStep('result', { screenHeaderTitle: '', screenComponent: DepositFundsFlowResultStepScreen }),
+  ...createStep('result', { screenHeaderTitle: '', screenComponent: DepositFundsFlowResultStepScreenContent }),
 };
 
 export const behaviour: FlowBehaviour = {

@@ -32,5 +32,7 @@ export const editRecurringPaymentScreen = registerScreen<{ id: RecurringPaymentI
 export const selectPaymentMethodForRecurringPaymentScreen = registerScreen<{ recurringPaymentId: RecurringPaymentId; currency: string }>({
   id: 'selectPaymentMethodForRecurringPayment',
   header: { getTitle: (translate) => translate('Deposit.pay-with') },
-  content: lazy(() => import('./SelectRecurringPaymentMethodScreen').then((module) => module.SelectRecurringPaymentMethodScreen)),
+  content: lazy(() =>
+    import('./SelectRecurringPaymentMethodScreenContent').then((module) => module.SelectRecurringPaymentMethodScreenContent),
+  ),
 });

@@ -11,14 +11,16 @@ export type BankTransferParams = {
 export const depositBankTransferScreen = registerScreen<BankTransferParams>({
   id: 'depositBankTransfer',
   header: { getTitle: (translate) => translate('payments.method.BANK.name') },
-  content: lazy(() => import('./DepositBankTransferScreen').then((module) => module.DepositBankTransferScreen)),
+  content: lazy(() => import('./DepositBankTransferScreenContent').then((module) => module.DepositBankTransferScreenContent)),
 });
 
 /** Makes an account known that transfers come from. */
 export const depositBankTransferAddBankAccountScreen = registerScreen({
   id: 'depositBankTransferAddBankAccount',
   header: { getTitle: (translate) => translate('NewBankAccount.subtitle') },
-  content: lazy(() => import('./DepositBankTransferAddBankAccountScreen').then((module) => module.DepositBankTransferAddBankAccountScreen)),
+  content: lazy(() =>
+    import('./DepositBankTransferAddBankAccountScreenContent').then((module) => module.DepositBankTransferAddBankAccountScreenContent),
+  ),
   async onWillOpen() {
     const { useGetAddBankAccountInputConfig } = await import('@/features/payments/depositEndpoints');
     const config = await useGetAddBankAccountInputConfig.execute({});

@@ -27,7 +27,7 @@ export const cryptoHistoryScreen = registerScreen({
       { type: 'row', content: { type: 'detached-screen', id: 'cryptoHistory' } },
     ],
   }),
-  content: lazy(() => import('./CryptoHistoryScreen').then((module) => module.CryptoHistoryScreen)),
+  content: lazy(() => import('./CryptoHistoryScreenContent').then((module) => module.CryptoHistoryScreenContent)),
 });
 
 export type CryptoHistoryRecordDetailsParams = {
@@ -40,7 +40,7 @@ export const cryptoHistoryRecordDetailsScreen = registerScreen<CryptoHistoryReco
   id: 'cryptoHistoryRecordDetails',
   header: { getLabel: (translate) => translate('history.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./CryptoHistoryRecordDetailsScreen').then((module) => module.CryptoHistoryRecordDetailsScreen)),
+  content: lazy(() => import('./CryptoHistoryRecordDetailsScreenContent').then((module) => module.CryptoHistoryRecordDetailsScreenContent)),
 });
 
 export type CryptoHistoryCoinsFilterProps = {

@@ -22,7 +22,7 @@ export const equityHistoryScreen = registerScreen({
   },
   defaultParams: {},
   layouts: createHistoryLayout('equityHistory', EquityHistoryScreenIds),
-  content: lazy(() => import('./EquityHistoryScreen').then((module) => module.EquityHistoryScreen)),
+  content: lazy(() => import('./EquityHistoryScreenContent').then((module) => module.EquityHistoryScreenContent)),
 });
 
 export type EquityHistoryRecordDetailsParams = {
@@ -39,5 +39,5 @@ export const equityHistoryRecordDetailsScreen = registerScreen<EquityHistoryReco
   id: 'instrumentHistoryRecordDetails',
   header: { getLabel: (translate) => translate('history.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./EquityHistoryRecordDetailsScreen').then((module) => module.EquityHistoryRecordDetailsScreen)),
+  content: lazy(() => import('./EquityHistoryRecordDetailsScreenContent').then((module) => module.EquityHistoryRecordDetailsScreenContent)),
 });

@@ -7,7 +7,7 @@ export const equityHistoryExportScreen = registerScreen({
   id: 'equityHistoryExport',
   header: { getTitle: (translate) => translate('history.export') },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('./EquityHistoryExportScreen').then((module) => module.EquityHistoryExportScreen)),
+  content: lazy(() => import('./EquityHistoryExportScreenContent').then((module) => module.EquityHistoryExportScreenContent)),
 });
 
 export type HistoryExportFinishedParams = { url: string; format: string };
@@ -16,5 +16,5 @@ export const historyExportFinishedScreen = registerScreen<HistoryExportFinishedP
   id: 'historyExportFinished',
   header: { getTitle: (translate) => translate('history.export') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./HistoryExportFinishedScreen').then((module) => module.HistoryExportFinishedScreen)),
+  content: lazy(() => import('./HistoryExportFinishedScreenContent').then((module) => module.HistoryExportFinishedScreenContent)),
 });

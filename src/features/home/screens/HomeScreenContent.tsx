@@ -26,7 +26,7 @@ const contents = {
   [buildLayoutId(HomeScreenId, HomeScreenAdvancedLayoutId)]: AdvancedHomeCharts,
 };
 
-export function HomeScreen() {
+export function HomeLayoutScreenContent() {
   const Content = contents[useLayoutId() ?? ''];
   return (
     <>

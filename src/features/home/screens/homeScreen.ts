@@ -109,7 +109,7 @@ export const homeScreen = registerScreen({
     [HomeScreenStandardLayoutId]: createLayout(HomeScreenStandardLayoutId, standard),
     [HomeScreenAdvancedLayoutId]: createLayout(HomeScreenAdvancedLayoutId, advanced, [...PieScreenIds, ...SocialScreenIds]),
   },
-  content: lazy(() => import('./HomeScreenContent').then((module) => module.HomeScreen)),
+  content: lazy(() => import('./HomeScreenContent').then((module) => module.HomeLayoutScreenContent)),
 });
 
 registerComponent({

@@ -9,7 +9,7 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { type CalendarEvent, type EconomicEvent, useGetCalendarEvents, useGetCalendarEventsForInstrument } from '../calendarEvents';
 import { instrumentPage } from '../registerInstrumentPage';
-import { CalendarEventDetailsScreen } from './CalendarEventDetailsScreen';
+import { CalendarEventDetailsScreenContent } from './CalendarEventDetailsScreenContent';
 import {
   formatEconomicCalendarEventDate,
   formatEconomicCalendarEventTime,
@@ -186,7 +186,7 @@ test('who comes back to the list, or to one event, finds what was published mean
 
   const event = published[0]!;
   const title = `${event.country_name} - ${event.name}`;
-  renderInApp(<CalendarEventDetailsScreen eventId={event.id} sourceUI="push" instrumentScreenMode="trading" />);
+  renderInApp(<CalendarEventDetailsScreenContent eventId={event.id} sourceUI="push" instrumentScreenMode="trading" />);
   expect(await screen.findByText(title)).toBeTruthy();
   expect(['Actual', 'Forecast', 'Previous'].every((text) => screen.getByText(text))).toBe(true);
   act(() => dispatch(group.addOne(String(event.id), { ...event, name: 'In another language' })));

@@ -60,7 +60,7 @@ import { useInstrumentButtonsKind, useTradeButtons } from './TradeButtons';
 const session = setUpSession({ features: [instrumentPage, instruments, search] });
 
 const screenProps = { useScreenContext: () => [{ id: 'this screen' }] } as unknown as ScreenProps;
-const SummaryOnScreen = () => (
+const SummaryOnScreenContent = () => (
   <ScreenPropsProvider value={screenProps}>
     <InstrumentAiSummarySection instrument={getInstrument('ALDR_EQ')!} />
   </ScreenPropsProvider>
@@ -275,7 +275,7 @@ test('an issue says what can be done about it, and closes with the press', async
 });
 
 test('who reads a summary first hears what it is worth, once', async () => {
-  renderInApp(<SummaryOnScreen />);
+  renderInApp(<SummaryOnScreenContent />);
   await waitFor(() => expect(useGetSummaryDisclaimerConsent.getData({})).toBe(false));
   fireEvent.click(await screen.findByTestId('read-summary'));
   fireEvent.click(await screen.findByText('I understand'));
@@ -288,7 +288,7 @@ test('a summary is read out until it is paused, or until another one is', async 
   const pause = jest.spyOn(HTMLMediaElement.prototype, 'pause').mockReturnValue();
   const { AudioPlayerWeb } = AudioModule as unknown as { AudioPlayerWeb: typeof AudioModule.AudioPlayer };
   const showOnLockScreen = jest.spyOn(AudioPlayerWeb.prototype, 'setActiveForLockScreen');
-  renderInApp(<SummaryOnScreen />);
+  renderInApp(<SummaryOnScreenContent />);
   const button = await screen.findByTestId('listen-to-summary');
   fireEvent.click(button);
   await waitFor(() => expect(play).toHaveBeenCalledTimes(1));

@@ -29,7 +29,7 @@ import { getAllPies, getPie } from '../pieStore';
 import { prepareMethodChange, preparePaymentMethods } from '../plan/preparePlanScreens';
 import { pies } from '../registerPies';
 import { SelectPiePaymentMethodContent } from './SelectPiePaymentMethodContent';
-import { SelectPiePaymentMethodScreen } from './SelectPiePaymentMethodScreen';
+import { SelectPiePaymentMethodScreenContent } from './SelectPiePaymentMethodScreenContent';
 
 const session = setUpSession({ features: [instruments, payments, wallets, pies] });
 afterEach(closeAllAlerts);
@@ -228,7 +228,7 @@ test('a plan whose card has expired says so, and another card takes over', async
   const pie = getAllPies()[0]!;
   const recurringPayment = pie.settings.recurringPayment!;
   await prepareMethodChange();
-  renderInApp(<SelectPiePaymentMethodScreen pieId={pie.id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
+  renderInApp(<SelectPiePaymentMethodScreenContent pieId={pie.id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
   expect(await screen.findByText(/£250.00 wasn’t collected: the card has expired/)).toBeTruthy();
   const [, working] = screen.getAllByTestId('deposit-method-VISA');
   fireEvent.click(working!);
@@ -250,7 +250,7 @@ test('a plan that changed meanwhile is seen before it goes over to the account�
     path: { pieId: pie.id },
     body: { endDate: settings.endDate!, autoInvestDistributionType: 'BY_TARGETS', recurringPayment: changed },
   });
-  renderInApp(<SelectPiePaymentMethodScreen pieId={pie.id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
+  renderInApp(<SelectPiePaymentMethodScreenContent pieId={pie.id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
   const waitForMethod = (id: string) => waitFor(() => expect(getPie(pie.id)?.settings.recurringPayment?.paymentMethodId).toBe(id));
   await press('deposit-method-ACCOUNT_CASH');
   expect(await screen.findByText('The plan has changed')).toBeTruthy();
@@ -277,7 +277,7 @@ test('a plan whose first payment falls today isn’t paid from an account with t
   const { id } = await createPie({ amount: 15_000, paymentPeriodicity: 'DAY' });
   await prepareMethodChange();
   const recurringPayment = getPie(id)!.settings.recurringPayment!;
-  renderInApp(<SelectPiePaymentMethodScreen pieId={id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
+  renderInApp(<SelectPiePaymentMethodScreenContent pieId={id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
   await press('deposit-method-ACCOUNT_CASH');
   expect(await screen.findByText(/is missing in your account/)).toBeTruthy();
   // The service collects no more than there is, whatever was agreed to.
@@ -314,7 +314,9 @@ test('a plan that ended on another device isn’t changed, and its page closes',
   const recurringPayment = pie.settings.recurringPayment!;
   await prepareMethodChange();
   const navigation = { close: jest.fn() } as unknown as ScreenProps['navigation'];
-  renderInApp(<SelectPiePaymentMethodScreen {...({ navigation } as ScreenProps)} pieId={pie.id} recurringPayment={recurringPayment} />);
+  renderInApp(
+    <SelectPiePaymentMethodScreenContent {...({ navigation } as ScreenProps)} pieId={pie.id} recurringPayment={recurringPayment} />,
+  );
   // This device doesn't hear of it.
   const emit = jest.spyOn(recurringPaymentsArch, 'emit').mockImplementation(() => {});
   await useDeleteRecurringPayment.execute({ path: { id: recurringPayment.id } });
@@ -333,7 +335,7 @@ test('a change that is answered in another account isn’t told there', async ()
   const pie = getAllPies().find(({ settings }) => settings.recurringPayment?.paymentMethodId)!;
   const recurringPayment = pie.settings.recurringPayment!;
   await prepareMethodChange();
-  renderInApp(<SelectPiePaymentMethodScreen pieId={pie.id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
+  renderInApp(<SelectPiePaymentMethodScreenContent pieId={pie.id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
   let answer = (_payment: Awaited<ReturnType<typeof useUpdateRecurringPayment.execute>>) => {};
   const change = jest.spyOn(useUpdateRecurringPayment, 'execute').mockReturnValue(new Promise((resolve) => (answer = resolve)));
   await press('deposit-method-ACCOUNT_CASH');
@@ -354,7 +356,7 @@ test('who has left a first deposit on its way lets nothing else pay the plan mea
   await session.service.control('answer', { path });
   await prepareMethodChange();
   const { recurringPayment } = getPie(id)!.settings;
-  renderInApp(<SelectPiePaymentMethodScreen pieId={id} recurringPayment={recurringPayment!} {...({} as ScreenProps)} />);
+  renderInApp(<SelectPiePaymentMethodScreenContent pieId={id} recurringPayment={recurringPayment!} {...({} as ScreenProps)} />);
   await press('deposit-method-ACCOUNT_CASH');
   expect(await screen.findByText('First deposit of £100.00 into New', {}, { timeout: 10_000 })).toBeTruthy();
   await fetchPie(id, true);

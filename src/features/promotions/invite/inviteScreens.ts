@@ -25,7 +25,7 @@ export const inviteAFriendDashboardScreen = registerScreen<{ inviteId?: string }
 export const inviteAFriendContactsScreen = registerScreen({
   id: 'inviteAFriendContacts',
   header: { getTitle: (translate) => translate('UIControls.inviteFriends') },
-  content: lazy(() => import('./InviteAFriendContactsScreen').then((module) => module.InviteAFriendContactsScreen)),
+  content: lazy(() => import('./InviteAFriendContactsScreenContent').then((module) => module.InviteAFriendContactsScreenContent)),
 });
 
 export type InviteInfoFlyoutParams = {

@@ -40,5 +40,5 @@ export const storyScreen = registerScreen<StoryParams>({
       page?.title && translate(getPlugTitleKeys(page.title), formatServiceValues(page.titleParams)),
   },
   layouts: LayoutPresets.SingleColumn([]),
-  content: lazy(() => import('../story/StoryScreen').then((module) => module.StoryScreen)),
+  content: lazy(() => import('../story/StoryScreenContent').then((module) => module.StoryScreenContent)),
 });

@@ -63,7 +63,7 @@ export async function presentNextPlug(): Promise<void> {
     if (!seen) return;
     const expected = findNextPlug(seen);
     // By then it opens at once, before the customer has gone on.
-    await Promise.all([import('./PlugScreenContent'), import('./PlugFlyoutContent'), import('../story/StoryScreen')]);
+    await Promise.all([import('./PlugScreenContent'), import('./PlugFlyoutContent'), import('../story/StoryScreenContent')]);
     const [page] = expected?.type === 'story' ? expected.params.pages : [];
     if (page) await Promise.race([maybePrefetchStoryPageMedia(page), delay(PICTURE_TIMEOUT)]);
     if (!(await waitUntilCustomerIsFree(stamp))) return;

@@ -3,7 +3,7 @@ import { customerDetails } from '@/features/customer-details/registerCustomerDet
 import { useSetPersonalDetails } from '@/features/customer-details/settingsDetails';
 import { useUpdateAddressStore } from '@/features/customer-details/updateAddressStore';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { SettingsPersonalDetailsTabScreen } from '../my-account/SettingsPersonalDetailsTabScreen';
+import { SettingsPersonalDetailsTabScreenContent } from '../my-account/SettingsPersonalDetailsTabScreenContent';
 import { openUpdateAddress } from './openUpdateAddress';
 import { UpdateAddressScreenContent } from './UpdateAddressScreenContent';
 
@@ -54,7 +54,7 @@ test('an address that was refused isn’t lost without a question', async () => 
 });
 
 test('a new address is being checked until the service wants a letter for it', async () => {
-  renderInApp(<SettingsPersonalDetailsTabScreen />);
+  renderInApp(<SettingsPersonalDetailsTabScreenContent />);
   await screen.findByTestId('address');
   await act(() => useSetPersonalDetails.execute({ body: { address: { street: '1 Quay', city: 'Cork', countryCode: 'IE' } } }));
   expect(await screen.findByText('Being checked')).toBeTruthy();

@@ -5,7 +5,7 @@ import { customerDetails } from '@/features/customer-details/registerCustomerDet
 import { useGetSettingsPersonalDetailsEndpoint } from '@/features/customer-details/settingsDetails';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { MyAccountGuard } from './MyAccountGuard';
-import { SettingsMyAccountScreen } from './SettingsMyAccountScreen';
+import { SettingsMyAccountScreenContent } from './SettingsMyAccountScreenContent';
 
 const session = setUpSession({ features: [{ start: startTwoFactor }, customerDetails], email: 'finn@example.com' });
 
@@ -17,7 +17,7 @@ test('who is refused their details with practice money is asked for the second f
   const read = jest.spyOn(useGetSettingsPersonalDetailsEndpoint.endpoint, 'executeParsed');
   renderInApp(
     <MyAccountGuard>
-      <SettingsMyAccountScreen />
+      <SettingsMyAccountScreenContent />
     </MyAccountGuard>,
   );
   const verify = await screen.findByText(/Show that it’s you/);

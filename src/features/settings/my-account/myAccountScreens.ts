@@ -13,7 +13,7 @@ export const settingsMyAccountScreen = registerScreen({
   layouts: LayoutPresets.SingleColumn(),
   // Beside the list of settings it is on display without having been opened.
   guard: lazy(() => import('./MyAccountGuard').then((module) => module.MyAccountGuard)),
-  content: lazy(() => import('./SettingsMyAccountScreen').then((module) => module.SettingsMyAccountScreen)),
+  content: lazy(() => import('./SettingsMyAccountScreenContent').then((module) => module.SettingsMyAccountScreenContent)),
   async onWillOpen() {
     if (!getCustomerDealer()) return { continue: false };
     const { checkTwoFactorAuthenticationStatus } = await import('@/features/authentication/twoFactorStatus');

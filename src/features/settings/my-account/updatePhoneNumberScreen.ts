@@ -6,5 +6,7 @@ export const updatePhoneNumberScreen = registerScreen({
   id: 'phoneNumber',
   header: { getLabel: (translate) => translate('Phone.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('@/features/customer-details/UpdatePhoneNumberScreen').then((module) => module.UpdatePhoneNumberScreen)),
+  content: lazy(() =>
+    import('@/features/customer-details/UpdatePhoneNumberScreenContent').then((module) => module.UpdatePhoneNumberScreenContent),
+  ),
 });

@@ -16,7 +16,7 @@ export const trustpilotScreen = registerScreen<{ uri: string }>({
     void openUrlInBrowser(uri);
     return { continue: false };
   },
-  content: lazy(() => import('./TrustpilotScreen').then((module) => module.TrustpilotScreen)),
+  content: lazy(() => import('./TrustpilotScreenContent').then((module) => module.TrustpilotScreenContent)),
 });
 
 export type EnjoyAppAction = 'feedback' | 'review';

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useGetDevices } from '@/features/authentication/trustedDevices';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
-import { DeviceDetailsScreen } from './DeviceDetailsScreen';
+import { DeviceDetailsScreenContent } from './DeviceDetailsScreenContent';
 import { DevicesScreenContent } from './DevicesScreenContent';
 
 const session = setUpSession();
@@ -64,7 +64,7 @@ test('the page of a device that turns out to be logged out closes, and not that 
   await session.service.control('answer', { path, status: 200, body: { devices: [], hasMore: true } });
   await useGetDevices.prefetchFirstPage({});
   await session.service.control('answer', { path, status: 200, body: { devices: [device], hasMore: false } });
-  renderInApp(<DeviceDetailsScreen device={device} navigation={{ goBack } as never} useScreenContext={undefined as never} />);
+  renderInApp(<DeviceDetailsScreenContent device={device} navigation={{ goBack } as never} useScreenContext={undefined as never} />);
   await screen.findByText('192.0.2.1');
   await act(() => useGetDevices.readAgain());
   await waitFor(() => expect(useGetDevices.getEntities({})).toHaveLength(1));

@@ -11,7 +11,7 @@ export const settingsPrivacyAndSecurityScreen = registerScreen({
   header: titled('settings.item.privacy-and-security'),
   defaultParams: {},
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./SettingsPrivacyAndSecurityScreen').then((module) => module.SettingsPrivacyAndSecurityScreen)),
+  content: lazy(() => import('./SettingsPrivacyAndSecurityScreenContent').then((module) => module.SettingsPrivacyAndSecurityScreenContent)),
   async onWillOpen() {
     const [{ checkTwoFactorAuthenticationStatus }, { loadEnabledBiometricTypes }] = await Promise.all([
       import('@/features/authentication/twoFactorStatus'),
@@ -37,7 +37,7 @@ export const settingsCurrencyOptionsScreen = registerScreen({
   id: 'currencyOptions',
   header: titled('settings.item.currency-options'),
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('./SettingsCurrencyOptionsScreen').then((module) => module.SettingsCurrencyOptionsScreen)),
+  content: lazy(() => import('./SettingsCurrencyOptionsScreenContent').then((module) => module.SettingsCurrencyOptionsScreenContent)),
 });
 
 export const settingsBeneficialOwnerStatusScreen = registerScreen({
@@ -55,7 +55,7 @@ export const settingsLanguageScreen = registerScreen({
   header: titled('settings.item.language'),
   defaultParams: {},
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./SettingsLanguageScreen').then((module) => module.SettingsLanguageScreen)),
+  content: lazy(() => import('./SettingsLanguageScreenContent').then((module) => module.SettingsLanguageScreenContent)),
 });
 
 export const settingsThemeScreen = registerScreen({
@@ -63,5 +63,5 @@ export const settingsThemeScreen = registerScreen({
   header: titled('settings.item.theme'),
   defaultParams: {},
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./SettingsThemeScreen').then((module) => module.SettingsThemeScreen)),
+  content: lazy(() => import('./SettingsThemeScreenContent').then((module) => module.SettingsThemeScreenContent)),
 });

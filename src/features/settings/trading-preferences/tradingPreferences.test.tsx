@@ -9,14 +9,14 @@ import { trading } from '@/features/trading/registerTrading';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { settings } from '../registerSettings';
 import { CfdSettingsStopOutStrategyContent } from './CfdSettingsStopOutStrategyContent';
-import { SettingsTradingPreferencesScreen } from './SettingsTradingPreferencesScreen';
+import { SettingsTradingPreferencesScreenContent } from './SettingsTradingPreferencesScreenContent';
 
 const session = setUpSession({ features: [trading, cfdTrading, priceAlerts, settings], email: 'bruno@example.com' });
 
 const getState = (testID: string) => screen.getByTestId(testID).getAttribute('aria-checked');
 
 test('a CFD account keeps what the service has taken, and goes back where it was refused', async () => {
-  const { unmount } = renderInApp(<SettingsTradingPreferencesScreen />);
+  const { unmount } = renderInApp(<SettingsTradingPreferencesScreenContent />);
   await screen.findByTestId('cfd-stop-out-strategy-item-HIGHEST_MARGIN_FIRST');
   expect(screen.queryByTestId('reset-hints')).toBeNull();
   expect(getState('positions-rollover')).toBe('true');
@@ -36,12 +36,12 @@ test('a CFD account keeps what the service has taken, and goes back where it was
   await press('stop-out-strategy-LOWEST_RESULT_FIRST');
   await waitFor(() => expect(getState('stop-out-strategy-LOWEST_RESULT_FIRST')).toBe('true'));
   strategies.unmount();
-  renderInApp(<SettingsTradingPreferencesScreen />);
+  renderInApp(<SettingsTradingPreferencesScreenContent />);
   expect(await screen.findByTestId('cfd-stop-out-strategy-item-LOWEST_RESULT_FIRST')).toBeTruthy();
 });
 
 test.each([
-  ['a switch', SettingsTradingPreferencesScreen, '/rest/trading/v1/preferences', ['positions-rollover', 'positions-rollover']],
+  ['a switch', SettingsTradingPreferencesScreenContent, '/rest/trading/v1/preferences', ['positions-rollover', 'positions-rollover']],
   [
     'a selection',
     CfdSettingsStopOutStrategyContent,
@@ -64,7 +64,7 @@ test.each([
 test('an invest account brings hints back, and has what is on its charts', async () => {
   await session.logIn('ada@example.com');
   dispatch(hintsSlice.actions.hideHint({ category: 'pie', id: 'rebalance' }));
-  renderInApp(<SettingsTradingPreferencesScreen />);
+  renderInApp(<SettingsTradingPreferencesScreenContent />);
   expect(await screen.findByText('1 hint is hidden')).toBeTruthy();
   expect(screen.queryByTestId('positions-rollover')).toBeNull();
   await press('reset-hints');
@@ -79,7 +79,7 @@ test('an invest account brings hints back, and has what is on its charts', async
 
 test('an account without price alerts isn’t told that something couldn’t be loaded', async () => {
   await session.logIn('theo@example.com');
-  renderInApp(<SettingsTradingPreferencesScreen />);
+  renderInApp(<SettingsTradingPreferencesScreenContent />);
   await screen.findByTestId('show-positions-on-chart');
   await expect(screen.findByText('Try again', {}, { timeout: 500 })).rejects.toThrow('Unable to find');
 });

@@ -7,7 +7,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 export const settingsTradingPreferencesScreen = registerScreen({
   id: 'settingsTradingPreferences',
   header: { getTitle: (translate) => translate('settings.item.trading-preferences') },
-  content: lazy(() => import('./SettingsTradingPreferencesScreen').then((module) => module.SettingsTradingPreferencesScreen)),
+  content: lazy(() => import('./SettingsTradingPreferencesScreenContent').then((module) => module.SettingsTradingPreferencesScreenContent)),
 });
 
 /** Which positions are closed first when a CFD account's margin runs out. */

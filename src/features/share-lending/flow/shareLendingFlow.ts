@@ -16,7 +16,7 @@ import {
 import { PositiveImage } from '@/core/ui/images/outcomeImages';
 import type { FlowBehaviour, FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
-import { FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
+import { FlowPresentationStepScreenContent } from '@/features/flows/FlowPresentationStepScreenContent';
 import { assertIsFlow, flowsSlice, getAnalyticsFlowMode, selectOpenFlow } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { SimulatedFlowEmptyTitle } from '@/features/flows/flowStepScreen';
@@ -25,11 +25,11 @@ import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraph
 import { DashboardSource, shareLendingDashboardTabScreen } from '../shareLendingScreens';
 import { getShareLendingStatus } from '../shareLendingStatus';
 import { getIsShareLendingStatusChanging, noteLackOfInterest, updateShareLendingStatus } from '../workflows/shareLending';
-import { type FlowNetworkImageStepInput, FlowNetworkImageStepScreen } from './FlowNetworkImageStepScreen';
-import { type ReadToEndStepInput, ReadToEndStepScreen, type ReadToEndStepState } from './ReadToEndStepScreen';
-import { ShareLendingFlowCollateralStepScreen } from './ShareLendingFlowCollateralStepScreen';
-import { ShareLendingFlowHowItWorksStepScreen } from './ShareLendingFlowHowItWorksStepScreen';
-import { ShareLendingFlowProjectionStepScreen } from './ShareLendingFlowProjectionStepScreen';
+import { type FlowNetworkImageStepInput, FlowNetworkImageStepScreenContent } from './FlowNetworkImageStepScreenContent';
+import { type ReadToEndStepInput, ReadToEndStepScreenContent, type ReadToEndStepState } from './ReadToEndStepScreenContent';
+import { ShareLendingFlowCollateralStepScreenContent } from './ShareLendingFlowCollateralStepScreenContent';
+import { ShareLendingFlowHowItWorksStepScreenContent } from './ShareLendingFlowHowItWorksStepScreenContent';
+import { ShareLendingFlowProjectionStepScreenContent } from './ShareLendingFlowProjectionStepScreenContent';
 import { type ShareLendingStepName, shareLendingSteps } from './shareLendingSteps';
 
 const { toStepId, getNext } = shareLendingSteps;
@@ -92,7 +92,7 @@ type PictureStepName = 'how-it-works' | 'fully-automatic' | 'no-trading-restrict
 
 const createPictureStep = (name: PictureStepName, EnglishImage: ImageAssetComponent) =>
   createStep(name, {
-    screenComponent: FlowNetworkImageStepScreen,
+    screenComponent: FlowNetworkImageStepScreenContent,
     getInput: (translateKey): FlowNetworkImageStepInput => ({
       picture: `/share_lending_step_${name.replaceAll('-', '_')}_{lang}.png`,
       EnglishImage,
@@ -104,7 +104,7 @@ const createPictureStep = (name: PictureStepName, EnglishImage: ImageAssetCompon
 /** A page that the customer confirms to have understood. */
 const createNotice = (name: 'voting-rights' | 'shorting' | 'dividend-taxation', ImageComponent: ImageAssetComponent) =>
   createStep(name, {
-    screenComponent: FlowPresentationStepScreen,
+    screenComponent: FlowPresentationStepScreenContent,
     getInput: (translateKey) => ({
       ImageComponent,
       title: translateKey(`share-lending.step.${name}.title`),
@@ -121,7 +121,7 @@ const clauses = {
 
 const createTextStep = (name: keyof typeof clauses, own: Partial<Own> = {}) =>
   createStep(name, {
-    screenComponent: ReadToEndStepScreen,
+    screenComponent: ReadToEndStepScreenContent,
     getInput: (translateKey): ReadToEndStepInput => ({
       title: translateKey([`share-lending.step.${name}.title`]) ?? '',
       clauses: clauses[name].map((clause) => ({
@@ -139,7 +139,7 @@ const createTextStep = (name: keyof typeof clauses, own: Partial<Own> = {}) =>
 
 const steps: Record<ShareLendingStepName, FlowStepBehaviour> = {
   'how-it-works': createStep('how-it-works', {
-    screenComponent: ShareLendingFlowHowItWorksStepScreen,
+    screenComponent: ShareLendingFlowHowItWorksStepScreenContent,
     getInput: (translateKey): FlowNetworkImageStepInput => ({
       picture: '/share_lending_step_hiw_{theme}_{lang}.png',
       EnglishImage: ShareLendingHiwEnImage,
@@ -148,12 +148,12 @@ const steps: Record<ShareLendingStepName, FlowStepBehaviour> = {
       description: translateKey('share-lending.step.how-it-works.description'),
     }),
   }),
-  collateral: createStep('collateral', { screenComponent: ShareLendingFlowCollateralStepScreen }),
+  collateral: createStep('collateral', { screenComponent: ShareLendingFlowCollateralStepScreenContent }),
   'fully-automatic': createPictureStep('fully-automatic', ImagesShareLendingEnTypeEnFullyAutomaticImage),
   'no-trading-restrictions': createPictureStep('no-trading-restrictions', ImagesShareLendingEnTypeEnNoRestrictionsToYourTradingImage),
   transparency: createPictureStep('transparency', ImagesShareLendingEnTypeEnCompleteTransparencyImage),
   'no-commitments': createPictureStep('no-commitments', ImagesShareLendingEnTypeEnNoCommitmentsImage),
-  projection: createStep('projection', { screenComponent: ShareLendingFlowProjectionStepScreen }),
+  projection: createStep('projection', { screenComponent: ShareLendingFlowProjectionStepScreenContent }),
   'risks-overview': createTextStep('risks-overview'),
   'voting-rights': createNotice('voting-rights', VoteVoteNegativeImage),
   shorting: createNotice('shorting', ShortImage),
@@ -176,7 +176,7 @@ const steps: Record<ShareLendingStepName, FlowStepBehaviour> = {
   success: createStep('success', {
     screenHeaderTitle: '',
     noProgressBar: true,
-    screenComponent: FlowPresentationStepScreen,
+    screenComponent: FlowPresentationStepScreenContent,
     getInput: (translateKey) => ({
       ImageComponent: PositiveImage,
       title: translateKey('share-lending.enabled'),

@@ -19,5 +19,5 @@ export const communitiesListScreen = registerScreen<CommunitiesListParams, Commu
   defaultContext: () => ({ searchQuery: '' }),
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
   maxWidth: ReadingWidth,
-  content: lazy(() => import('../community-lists/CommunitiesListScreen').then((module) => module.CommunitiesListScreen)),
+  content: lazy(() => import('../community-lists/CommunitiesListScreenContent').then((module) => module.CommunitiesListScreenContent)),
 });

@@ -8,7 +8,7 @@ import { social } from '../registerSocial';
 import { CommunitiesListPaginated } from './CommunitiesListPaginated';
 import { getCommunityColumns } from './CommunitiesListSection';
 import { logCustomiseFeed } from './logCustomiseFeed';
-import { SelectCommunitiesScreen } from './SelectCommunitiesScreen';
+import { SelectCommunitiesScreenContent } from './SelectCommunitiesScreenContent';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 const session = setUpSession({ features: [social] });
@@ -40,7 +40,7 @@ test('a search finds a community; the one that a customer is about to join belon
   expect(screen.queryByText('First steps')).toBeNull();
   list.unmount();
 
-  const { unmount } = renderInApp(<SelectCommunitiesScreen sourceUI="test" mandatoryCommunityId="wind" />);
+  const { unmount } = renderInApp(<SelectCommunitiesScreenContent sourceUI="test" mandatoryCommunityId="wind" />);
   fireEvent.click(await screen.findByTestId('choose-dividends'));
   expect(screen.getByTestId('choose-wind').getAttribute('role')).not.toBe('button');
   // Joined on another device meanwhile.
@@ -53,7 +53,7 @@ test('a search finds a community; the one that a customer is about to join belon
 test('who changes a choice whose answer was lost isn’t left with the first one', async () => {
   await useReplaceJoinedCommunities.endpoint.execute({ body: { ids: [] } });
   useGetJoinedAndSuggestedCommunities.reset();
-  const { unmount } = renderInApp(<SelectCommunitiesScreen sourceUI="test" />);
+  const { unmount } = renderInApp(<SelectCommunitiesScreenContent sourceUI="test" />);
   fireEvent.click(await screen.findByTestId('choose-memes'));
   const path = '/rest/social/v2/profile/communities';
   await session.service.control('lose-answer', { path, status: 500 });

@@ -10,7 +10,7 @@ import { social } from '../registerSocial';
 import { SharedPieScreenContent } from '../SharedPieScreenContent';
 import { useAcceptSocialTerms } from '../socialTerms';
 import { MessagesList } from './MessagesList';
-import { PostScreen } from './PostScreen';
+import { PostScreenContent } from './PostScreenContent';
 import { getHasNextMessages } from './useMessages';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
@@ -50,7 +50,7 @@ test.each([
   [
     'post',
     '/rest/social/v7/messages/post-19',
-    <PostScreen key="post" postDomainType="community" commentsDomain={placeOfPost} shouldFocusInput={false} sourceUI="test" />,
+    <PostScreenContent key="post" postDomainType="community" commentsDomain={placeOfPost} shouldFocusInput={false} sourceUI="test" />,
   ],
   ['pie', '/rest/social/v4/pies/shared', <SharedPieScreenContent key="pie" pieId="90002" shouldGoToComments={false} source="test" />],
 ])('a %s that can’t be loaded says so in its place, where it is tried again, and not in alerts each time', async (_name, path, page) => {
@@ -65,7 +65,7 @@ test.each([
 
 test('a post that was opened without its place is commented where it stands; one of somebody blocked is shown on demand', async () => {
   const open = (postId: string) => (
-    <PostScreen
+    <PostScreenContent
       postDomainType="community"
       commentsDomain={{ type: 'community', communityId: '', postId }}
       shouldFocusInput={false}

@@ -11,7 +11,7 @@ import { social } from '../registerSocial';
 import { useSharePie } from '../socialPieEndpoints';
 import { socialProfileScreen } from '../socialProfileScreen';
 import { useAcceptSocialTerms } from '../socialTerms';
-import { ProfileFollowersScreen } from './ProfileFollowersScreen';
+import { ProfileFollowersScreenContent } from './ProfileFollowersScreenContent';
 import { socialEditProfileScreen } from './socialEditProfileScreen';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
@@ -59,7 +59,7 @@ test('the page of somebody who has left says so, in place of another try', async
 test('the lists of who follows whom say how long they are', async () => {
   await useGetOwnSocialProfile.execute({});
   const profileId = useGetOwnSocialProfile.getData({})!.data.id;
-  renderInApp(<ProfileFollowersScreen profileId={profileId} username="ada" />);
+  renderInApp(<ProfileFollowersScreenContent profileId={profileId} username="ada" />);
   const names = (await screen.findAllByRole('tab')).map((tab) => tab.getAttribute('aria-label'));
   expect(names).toEqual([expect.stringMatching(/^Followers \d+$/), 'Following 2', 'Blocked 1']);
 });

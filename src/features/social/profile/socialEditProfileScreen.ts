@@ -11,5 +11,5 @@ export const socialEditProfileScreen = registerScreen<EditProfileParams>({
     getTitle: (translate, { isCreatingProfile }) => translate(isCreatingProfile ? 'social.profile.create' : 'social.profile.edit'),
   },
   layouts: LayoutPresets.SingleColumn(['selectCommunities']),
-  content: lazy(() => import('./EditProfileScreen').then((module) => module.EditProfileScreen)),
+  content: lazy(() => import('./EditProfileScreenContent').then((module) => module.EditProfileScreenContent)),
 });

@@ -12,5 +12,5 @@ export const socialProfileFollowersScreen = registerScreen<ProfileFollowersParam
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
   maxWidth: ReadingWidth,
   persistableParams: ['profileId', 'username'],
-  content: lazy(() => import('./ProfileFollowersScreen').then((module) => module.ProfileFollowersScreen)),
+  content: lazy(() => import('./ProfileFollowersScreenContent').then((module) => module.ProfileFollowersScreenContent)),
 });

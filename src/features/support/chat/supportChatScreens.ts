@@ -38,5 +38,5 @@ export const supportChatBotArticleScreen = registerScreen<{ articleUrl: string; 
   id: 'supportChatBotArticle',
   header: { getLabel },
   layouts,
-  content: lazy(() => import('../article/SupportChatBotArticleScreen').then((module) => module.SupportChatBotArticleScreen)),
+  content: lazy(() => import('../article/SupportChatBotArticleScreenContent').then((module) => module.SupportChatBotArticleScreenContent)),
 });

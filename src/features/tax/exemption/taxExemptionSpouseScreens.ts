@@ -13,7 +13,7 @@ export const taxExemptionSpouseNameScreen = registerScreen({
   id: 'taxExemptionSpouseName',
   header,
   layouts: LayoutPresets.SingleColumn(['taxExemptionSpouseBirthday', 'taxExemptionSpouseTaxId', 'taxExemptionSpousePersonalDetails']),
-  content: lazy(() => import('./SpouseNameScreen').then((module) => module.TaxExemptionSpouseNameScreenContent)),
+  content: lazy(() => import('./SpouseNameScreenContent').then((module) => module.TaxExemptionSpouseNameScreenContent)),
   onWillOpen: startSpouseDetails,
   onDidOpen: () => AmplitudeLogger.logEvent('tax-overview-spouse-name-screen-opened'),
 });
@@ -22,7 +22,7 @@ export const taxExemptionSpouseBirthdayScreen = registerScreen({
   id: 'taxExemptionSpouseBirthday',
   header,
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('./SpouseBirthdayScreen').then((module) => module.TaxExemptionSpouseBirthdayScreenContent)),
+  content: lazy(() => import('./SpouseBirthdayScreenContent').then((module) => module.TaxExemptionSpouseBirthdayScreenContent)),
   onDidOpen: () => AmplitudeLogger.logEvent('tax-overview-spouse-birthday-screen-opened'),
 });
 
@@ -30,7 +30,7 @@ export const taxExemptionSpouseTaxIdScreen = registerScreen({
   id: 'taxExemptionSpouseTaxId',
   header,
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('./SpouseTaxIdScreen').then((module) => module.TaxExemptionSpouseTaxIdScreenContent)),
+  content: lazy(() => import('./SpouseTaxIdScreenContent').then((module) => module.TaxExemptionSpouseTaxIdScreenContent)),
   onDidOpen: () => AmplitudeLogger.logEvent('tax-overview-spouse-tax-id-screen-opened'),
 });
 
@@ -38,7 +38,7 @@ export const taxExemptionSpousePersonalDetailsScreen = registerScreen({
   id: 'taxExemptionSpousePersonalDetails',
   header: { ...header, TitleComponent: ScrolledTitle },
   layouts: LayoutPresets.SingleColumn(['taxExemptionSpouseTaxId']),
-  content: lazy(() => import('./SpousePersonalDetailsScreen').then((module) => module.TaxExemptionSpousePersonalScreenContent)),
+  content: lazy(() => import('./SpousePersonalDetailsScreenContent').then((module) => module.TaxExemptionSpousePersonalScreenContent)),
   onWillOpen: startSpouseDetails,
   onDidOpen: () => AmplitudeLogger.logEvent('tax-overview-spouse-details-screen-opened'),
 });

@@ -12,7 +12,7 @@ import { RainCloudsImage } from '@/core/ui/images/outcomeImages';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { shouldOpenFundsCountryOfOriginStep } from '@/features/account-setup/fundsCountryOfOrigin';
-import { type QnAStepInput, type QnAStepState, QnAStepScreen } from '@/features/account-setup/QnAStepScreen';
+import { type QnAStepInput, type QnAStepState, QnAStepScreenContent } from '@/features/account-setup/QnAStepScreenContent';
 import { fetchOrReuseCountries } from '@/features/account-setup/setupData';
 import {
   type FinancialDetailsAnswer,
@@ -29,7 +29,7 @@ import {
 import { updateFinancialDetails } from '@/features/customer-details/updateFinancialDetails';
 import { useFinancialDetailsRows } from '@/features/customer-details/useFinancialDetailsRows';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
+import { type FlowPresentationStepInput, FlowPresentationStepScreenContent } from '@/features/flows/FlowPresentationStepScreenContent';
 import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
@@ -59,7 +59,7 @@ function useFinancialDetailsItems() {
   return { ...result, rows: result.rows.toSorted((a, b) => getSortPriority(a.key) - getSortPriority(b.key)) };
 }
 
-function IdentityVerificationFlowSourceOfWealthIntroScreen({ route }: FlowStepScreenProps) {
+function IdentityVerificationFlowSourceOfWealthIntroScreenContent({ route }: FlowStepScreenProps) {
   const t = useTranslate();
   const { rows, data, error } = useFinancialDetailsItems();
   const answer = (shouldUpdateInfo: boolean) => () =>
@@ -175,7 +175,7 @@ const createQuestion = (name: QuestionName, index: number, isLast = false): Flow
   const step = toStepId(name);
   return createVerificationStep(name, {
     screenHeaderTitle: 'sow.title',
-    screenComponent: QnAStepScreen,
+    screenComponent: QnAStepScreenContent,
     async prepareData() {
       const { input, answerId } = await getSOWFinancialDetailsQuestion(index);
       return { step, input, state: { answerId } satisfies QnAStepState };
@@ -202,7 +202,7 @@ const canOpenNextQuestion = (countries: CountryInput['countries'], countryCode: 
   countries[countryCode] !== undefined &&
   shouldOpenFundsCountryOfOriginStep({ country: countries[countryCode], countryCode, dealer: getDealer() });
 
-function FundsCountryStepScreen({ route }: FlowStepScreenProps<CountryInput>) {
+function FundsCountryStepScreenContent({ route }: FlowStepScreenProps<CountryInput>) {
   const t = useTranslate();
   const dealer = useCustomerDealer();
   const { countries } = route.params;
@@ -228,7 +228,7 @@ function FundsCountryStepScreen({ route }: FlowStepScreenProps<CountryInput>) {
 export const financialSteps = {
   'source-of-wealth-intro': createVerificationStep('source-of-wealth-intro', {
     screenHeaderTitle: 'sow.title',
-    screenComponent: IdentityVerificationFlowSourceOfWealthIntroScreen,
+    screenComponent: IdentityVerificationFlowSourceOfWealthIntroScreenContent,
     getOutputFromInputAndState: ({ state }: { state: object }) => ({ step: toStepId('source-of-wealth-intro'), output: state }),
     onWillAppear: (state) => logVerificationStep('source-of-wealth-intro', state),
   }),
@@ -237,7 +237,7 @@ export const financialSteps = {
   'source-of-wealth-financial-details-question-3': createQuestion('source-of-wealth-financial-details-question-3', 2),
   'source-of-wealth-financial-details-question-4': createVerificationStep('source-of-wealth-financial-details-question-4', {
     screenHeaderTitle: 'sow.title',
-    screenComponent: FundsCountryStepScreen as FlowStepBehaviour['screenComponent'],
+    screenComponent: FundsCountryStepScreenContent as FlowStepBehaviour['screenComponent'],
     async prepareData() {
       const [{ countrySelectionQuestion }, countries] = await Promise.all([getConfiguration(), fetchOrReuseCountries()]);
       const state: CountryState = { countryCode: countrySelectionQuestion?.selectedCountryCode };
@@ -262,7 +262,9 @@ export const financialSteps = {
   'source-of-wealth-financial-details-question-5': createQuestion('source-of-wealth-financial-details-question-5', 3, true),
   'source-of-wealth-cool-off': createVerificationStep('source-of-wealth-cool-off', {
     screenComponent: ({ route }: FlowStepScreenProps<FlowPresentationStepInput>) => (
-      <FlowPresentationStepScreen route={{ ...route, params: { ...route.params, ImageComponent: RainCloudsImage, hasNextButton: true } }} />
+      <FlowPresentationStepScreenContent
+        route={{ ...route, params: { ...route.params, ImageComponent: RainCloudsImage, hasNextButton: true } }}
+      />
     ),
     async prepareData() {
       const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });

@@ -96,7 +96,7 @@ function Question({
   return <TempFormInput {...field} inputType="string" value={value ?? ''} maxLength={200} onChange={onChange} />;
 }
 
-function QuestionsStepScreen({ route }: FlowStepScreenProps<QuestionsInput>) {
+function QuestionsStepScreenContent({ route }: FlowStepScreenProps<QuestionsInput>) {
   const t = useTranslate();
   const [state, change] = useStepState<QuestionsState>(route.name);
   return (
@@ -180,7 +180,7 @@ type TypeSelectState = NonNullable<VerificationAnswers['source-of-wealth-documen
 /** Taken as a page, whatever it is. */
 type SourceOfWealthConfig = NonNullable<TypeSelectState['documentTypeConfig']> & { status?: SourceOfWealthDocument['status'] };
 
-function IdentityVerificationFlowSourceOfWealthDocumentTypeSelectStepScreen({ route }: FlowStepScreenProps) {
+function IdentityVerificationFlowSourceOfWealthDocumentTypeSelectStepScreenContent({ route }: FlowStepScreenProps) {
   const t = useTranslate();
   const dealer = useCustomerDealer();
   const { data, error, refresh } = useGetSOWSections(dealer ? { query: { dealer } } : null);
@@ -248,7 +248,7 @@ async function upload({ name, status }: SourceOfWealthConfig, file: DocumentFile
 export const proofSteps = {
   'source-of-wealth-questions': createVerificationStep('source-of-wealth-questions', {
     screenHeaderTitle: 'sow.title',
-    screenComponent: QuestionsStepScreen as FlowStepBehaviour['screenComponent'],
+    screenComponent: QuestionsStepScreenContent as FlowStepBehaviour['screenComponent'],
     async prepareData() {
       const result = await useGetSOWQuestions.execute({ query: { dealer: getDealer() } }, { staleAfterMs: 0 });
       if (!result.ok) throw result.error;
@@ -274,7 +274,7 @@ export const proofSteps = {
   }),
   'source-of-wealth-document-type-select': createVerificationStep('source-of-wealth-document-type-select', {
     screenHeaderTitle: 'sow.title',
-    screenComponent: IdentityVerificationFlowSourceOfWealthDocumentTypeSelectStepScreen,
+    screenComponent: IdentityVerificationFlowSourceOfWealthDocumentTypeSelectStepScreenContent,
     async prepareData() {
       // What the service wanted last time may be more by now.
       const sections = await useGetSOWSections.execute({ query: { dealer: getDealer() } }, { staleAfterMs: 0 });
@@ -295,7 +295,7 @@ export const proofSteps = {
   'source-of-wealth-document-upload': createVerificationStep('source-of-wealth-document-upload', {
     screenHeaderTitle: ({ input }) =>
       translate([`identity-verification.${(input as SourceOfWealthConfig).name}`, 'identity-verification.OTHER']),
-    screenComponent: function SourceOfWealthUploadScreen({ route }: FlowStepScreenProps<SourceOfWealthConfig>) {
+    screenComponent: function SourceOfWealthUploadScreenContent({ route }: FlowStepScreenProps<SourceOfWealthConfig>) {
       const isLoading = useReduxState(selectIsLoading(prepareFlowStepLoader));
       return (
         <DocumentSelector

@@ -12,7 +12,7 @@ import { type VerificationStepName, verificationSteps } from './verificationStep
 
 const step = verificationSteps.toStepId('bank-details');
 
-function BankDetailsStepScreen({ route }: FlowStepScreenProps<typeof transferTerms>) {
+function BankDetailsStepScreenContent({ route }: FlowStepScreenProps<typeof transferTerms>) {
   const { currencyCode, minAmount } = route.params;
   return (
     <FlowStepContent
@@ -28,7 +28,7 @@ function BankDetailsStepScreen({ route }: FlowStepScreenProps<typeof transferTer
 
 export const bankSteps = {
   'bank-details': createVerificationStep('bank-details', {
-    screenComponent: BankDetailsStepScreen,
+    screenComponent: BankDetailsStepScreenContent,
     prepareData: () => ({ step, input: transferTerms, state: {} }),
     canCompleteWithoutUserInput: (_entry, state) => getVerificationAnswers(state)['id-upload']?.isPendingBankAccountVerification === true,
     shouldBackfillNavigationStackAfterAutoComplete: () => true,

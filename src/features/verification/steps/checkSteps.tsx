@@ -53,7 +53,7 @@ const getIsPassportOnly = ({ initData }: OnfidoInput): boolean =>
 
 const PASSPORT = 'INTERNATIONAL_PASSPORT';
 
-function OnfidoStepScreen({ route }: FlowStepScreenProps<OnfidoInput>) {
+function OnfidoStepScreenContent({ route }: FlowStepScreenProps<OnfidoInput>) {
   const translate = useTranslate();
   const [isInstructed, setInstructed] = useState(!getIsPassportOnly(route.params));
   if (isInstructed) return <CheckPage route={route} />;
@@ -90,7 +90,7 @@ const finished = new WeakSet<OnfidoInitData>();
 
 const onfidoStep = createVerificationStep('onfido', {
   screenHeaderTitle: ({ input }) => (getIsPassportOnly(input as OnfidoInput) ? getTitleTextForDocument(PASSPORT) : ''),
-  screenComponent: OnfidoStepScreen,
+  screenComponent: OnfidoStepScreenContent,
   async prepareData(state) {
     const enter = (input: OnfidoInput) => ({ step: toStepId('onfido'), input, state: {} });
     const { destinationCustomerId } = readVerificationFacts(state).activationState.documents;

@@ -8,9 +8,9 @@ import { sendForActivation } from '../documents/sendOnce';
 import { useGetDvsConfig, useSubmitDvsConfig } from '../dvsCheck';
 import { type W8Form, useGetW8Form, useSignW8Form } from '../w8Form';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
-import { type DvsState, type DvsStepInput, DvsCheckStepScreen } from './DvsCheckStepScreen';
+import { type DvsState, type DvsStepInput, DvsCheckStepScreenContent } from './DvsCheckStepScreenContent';
 import { pickDvsData } from './dvsFields';
-import { type W8Answer, SignW8StepScreen } from './SignW8StepScreen';
+import { type W8Answer, SignW8StepScreenContent } from './SignW8StepScreenContent';
 import { readVerificationFacts } from './verificationFacts';
 import { type VerificationStepName, verificationSteps } from './verificationSteps';
 
@@ -27,7 +27,7 @@ const tellAtEnd =
 /** Forms that are sent as soon as they are filled in. */
 export const declarationSteps = {
   'dvs-check': createVerificationStep('dvs-check', {
-    screenComponent: DvsCheckStepScreen,
+    screenComponent: DvsCheckStepScreenContent,
     async prepareData(state) {
       const { dvs } = readVerificationFacts(state).activationState.documents;
       const config = await useGetDvsConfig.execute({}, { staleAfterMs: 0 });
@@ -49,7 +49,7 @@ export const declarationSteps = {
     onWillAppear: (state) => logVerificationStep('dvs-check', state),
   }),
   'sign-w8': createVerificationStep('sign-w8', {
-    screenComponent: SignW8StepScreen,
+    screenComponent: SignW8StepScreenContent,
     async prepareData() {
       const form = await useGetW8Form.execute({}, { staleAfterMs: 0 });
       if (!form.ok) throw form.error;

@@ -18,7 +18,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import type { FlowStepId } from '@/features/flows/flowDefinitions';
 import { useFlowNextButton } from '@/features/flows/FlowNextButton';
-import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
+import { type FlowPresentationStepInput, FlowPresentationStepScreenContent } from '@/features/flows/FlowPresentationStepScreenContent';
 import { assertIsFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
@@ -61,7 +61,7 @@ const createTypeSelect = (
       if (known.length === 0) throw new Error(`There is no document to choose: ${type}`);
       return { step: verificationSteps.toStepId(name), input: { configs: known } satisfies TypesInput, state: {} };
     },
-    screenComponent: function TypeSelectScreen({ route }: FlowStepScreenProps<TypesInput>) {
+    screenComponent: function TypeSelectScreenContent({ route }: FlowStepScreenProps<TypesInput>) {
       const t = useTranslate();
       const [answer] = useStepState<TypesAnswer>(route.name);
       const { loading } = useFlowNextButton({});
@@ -108,7 +108,7 @@ const createSideSelect = (name: 'id-front-select' | 'id-back-select', side: 'FRO
       const input = readVerificationFacts(state).answers['id-type-select']?.documentTypeConfig;
       return { step: verificationSteps.toStepId(name), input, state: {} };
     },
-    screenComponent: function SideSelectScreen({ route }: FlowStepScreenProps<CustomerDocumentConfig>) {
+    screenComponent: function SideSelectScreenContent({ route }: FlowStepScreenProps<CustomerDocumentConfig>) {
       return (
         <DocumentSelector
           owner={owner}
@@ -136,7 +136,7 @@ export const documentSteps = {
   'id-front-select': createSideSelect('id-front-select', 'FRONT'),
   'id-back-select': createSideSelect('id-back-select', 'BACK'),
   'id-submit': createVerificationStep('id-submit', {
-    screenComponent: ({ route }: FlowStepScreenProps<FlowPresentationStepInput>) => <FlowPresentationStepScreen route={route} />,
+    screenComponent: ({ route }: FlowStepScreenProps<FlowPresentationStepInput>) => <FlowPresentationStepScreenContent route={route} />,
     *prepareData(state) {
       const { answers } = readVerificationFacts(state);
       const config = answers['id-type-select']?.documentTypeConfig;

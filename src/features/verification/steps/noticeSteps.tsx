@@ -7,7 +7,7 @@ import { IdVerificationImage, IdVerificationOkImage, LocationImage, ProfileVerif
 import { LoadingImage, NegativeImage } from '@/core/ui/images/outcomeImages';
 import { getTownWithPostcode } from '@/features/customer-details/addressTexts';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
+import { type FlowPresentationStepInput, FlowPresentationStepScreenContent } from '@/features/flows/FlowPresentationStepScreenContent';
 import { assertIsFlow } from '@/features/flows/flowsSlice';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
@@ -18,7 +18,7 @@ import { getIsAddressExpiring, setIsAddressExpiring } from '../documents/expirin
 import { getIdUploadDocument } from '../documents/getIdUploadDocument';
 import { getBavProvider, getIsBankAccountVerificationActive, getSelectedBavMethod } from './bankAccountVerification';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
-import { type IdUploadStepInput, IdUploadStepScreen } from './IdUploadStepScreen';
+import { type IdUploadStepInput, IdUploadStepScreenContent } from './IdUploadStepScreenContent';
 import { readVerificationFacts } from './verificationFacts';
 import { type VerificationAnswers, type VerificationStepName, verificationSteps } from './verificationSteps';
 
@@ -45,7 +45,7 @@ async function fetchAddress(): Promise<string> {
 type PoaUploadStepInput = { title?: string; subtitle?: string; address: string };
 
 /** With the address that the document has to show. */
-const PoaUploadStepScreen = ({ route }: FlowStepScreenProps<PoaUploadStepInput>) => (
+const PoaUploadStepScreenContent = ({ route }: FlowStepScreenProps<PoaUploadStepInput>) => (
   <FlowStepContent route={route} centerContentWhenNotScrollable onNextPress={() => completeFlowStep(route.name)}>
     <PresentationView ImageComponent={LocationImage} title={route.params.title} subtitle={route.params.subtitle} />
     <Address textAlign="center">{route.params.address}</Address>
@@ -58,7 +58,7 @@ const createNotice = (
 ): FlowStepBehaviour =>
   createVerificationStep(name, {
     screenComponent: ({ route }: FlowStepScreenProps<FlowPresentationStepInput>) => (
-      <FlowPresentationStepScreen
+      <FlowPresentationStepScreenContent
         route={{ ...route, params: { ...route.params, ImageComponent: Image, SubtitleTextComponent, hasNextButton: true } }}
       />
     ),
@@ -74,7 +74,7 @@ const createNotice = (
 export const noticeSteps = {
   'id-upload': createNotice('id-upload', {
     Image: IdVerificationImage,
-    screenComponent: IdUploadStepScreen,
+    screenComponent: IdUploadStepScreenContent,
     getInput: (translate, state) => ({
       provider: state.idProvider,
       verifiesBankAccount: getIsBankAccountVerificationActive(state),
@@ -97,7 +97,7 @@ export const noticeSteps = {
   }),
   'poa-upload': createNotice('poa-upload', {
     Image: LocationImage,
-    screenComponent: PoaUploadStepScreen,
+    screenComponent: PoaUploadStepScreenContent,
     async prepareData(state) {
       const { poa } = readVerificationFacts(state).activationState.documents;
       const input: PoaUploadStepInput = {

@@ -12,12 +12,12 @@ import { createVerificationStep, logVerificationStep } from './createVerificatio
 import { identityVerificationBankDetailsFlyout } from './identityVerificationBankDetailsFlyout';
 import { getVerificationAnswers } from './verificationFacts';
 import { type VerificationStepName, verificationSteps } from './verificationSteps';
-import { type Wait, type WaitStepInput, WaitStepScreen } from './WaitStepScreen';
+import { type Wait, type WaitStepInput, WaitStepScreenContent } from './WaitStepScreenContent';
 
 const createWait = (name: VerificationStepName, wait: Wait, screenComponent?: FlowStepBehaviour['screenComponent']): FlowStepBehaviour => {
   const step = verificationSteps.toStepId(name);
   return createVerificationStep(name, {
-    screenComponent: screenComponent ?? ((props: FlowStepScreenProps<WaitStepInput>) => <WaitStepScreen {...props} {...wait} />),
+    screenComponent: screenComponent ?? ((props: FlowStepScreenProps<WaitStepInput>) => <WaitStepScreenContent {...props} {...wait} />),
     prepareData(state) {
       assertIsFlow(state, 'identity-verification', name);
       const { activationState, startedWith = activationState } = state.customFlowData;
@@ -40,12 +40,12 @@ const createWait = (name: VerificationStepName, wait: Wait, screenComponent?: Fl
 
 const transfer: Wait = { isShort: false, isNeededNext: true, isOver: (now) => !getIsBankAccountVerificationActive(now) };
 
-function PendingBankTransferStepScreen(props: FlowStepScreenProps<WaitStepInput>) {
+function PendingBankTransferStepScreenContent(props: FlowStepScreenProps<WaitStepInput>) {
   const translate = useTranslate();
   // What has arrived isn't sent again.
   useEffect(() => identityVerificationBankDetailsFlyout.closeAll, []);
   return (
-    <WaitStepScreen
+    <WaitStepScreenContent
       {...props}
       {...transfer}
       title={translate('identity-verification.pending-bank-transfer.title')}
@@ -55,7 +55,7 @@ function PendingBankTransferStepScreen(props: FlowStepScreenProps<WaitStepInput>
         text={translate('identity-verification.pending-bank-transfer.details')}
         onPress={identityVerificationBankDetailsFlyout.useOpen(() => transferTerms)}
       />
-    </WaitStepScreen>
+    </WaitStepScreenContent>
   );
 }
 
@@ -72,5 +72,5 @@ export const waitSteps = {
     isShort: false,
     isOver: (now, before) => now.status !== before.status,
   }),
-  'pending-bank-transfer': createWait('pending-bank-transfer', transfer, PendingBankTransferStepScreen),
+  'pending-bank-transfer': createWait('pending-bank-transfer', transfer, PendingBankTransferStepScreenContent),
 } satisfies Partial<Record<VerificationStepName, FlowStepBehaviour>>;

@@ -5,7 +5,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { IdVerificationVerifiedFalseImage } from '@/core/ui/images/identityImages';
 import { useGetSettingsPersonalDetailsEndpoint } from '@/features/customer-details/settingsDetails';
-import { UpdatePhoneNumberScreen } from '@/features/customer-details/UpdatePhoneNumberScreen';
+import { UpdatePhoneNumberScreenContent } from '@/features/customer-details/UpdatePhoneNumberScreenContent';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { flowsSlice, selectOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
@@ -18,7 +18,7 @@ import { useWebId } from './webIdCheck';
 type Answer = NonNullable<VerificationAnswers['webid']>;
 const step = verificationSteps.toStepId('webid');
 
-function WebIdStepScreen({ route }: FlowStepScreenProps) {
+function WebIdStepScreenContent({ route }: FlowStepScreenProps) {
   const translate = useTranslate();
   const complete = (answer: Answer) => {
     dispatch(setStepStateCreator<Answer>(step)(answer));
@@ -47,14 +47,14 @@ function WebIdStepScreen({ route }: FlowStepScreenProps) {
   );
 }
 
-function UpdatePhoneNumberStepScreen({ route }: FlowStepScreenProps) {
+function UpdatePhoneNumberStepScreenContent({ route }: FlowStepScreenProps) {
   const reason = useTranslate()('identity-verification.web-id.phone-number');
-  return <UpdatePhoneNumberScreen reason={reason} onClose={() => completeFlowStep(route.name)} />;
+  return <UpdatePhoneNumberScreenContent reason={reason} onClose={() => completeFlowStep(route.name)} />;
 }
 
 export const webIdSteps = {
   webid: createVerificationStep('webid', {
-    screenComponent: WebIdStepScreen,
+    screenComponent: WebIdStepScreenContent,
     *getOutputFromInputAndState({ state }: { state: Answer }) {
       if (!state.hasInvalidPhoneNumber) yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
       return { step, output: state };
@@ -63,7 +63,7 @@ export const webIdSteps = {
     onDidCompleteLogging: (state) => logVerificationStep('webid', state),
   }),
   'update-phone-number': createVerificationStep('update-phone-number', {
-    screenComponent: UpdatePhoneNumberStepScreen,
+    screenComponent: UpdatePhoneNumberStepScreenContent,
     async prepareData() {
       await useGetSettingsPersonalDetailsEndpoint.execute({});
       return { step: verificationSteps.toStepId('update-phone-number'), input: {}, state: {} };

@@ -4,13 +4,13 @@ import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 
 type Params = { currency: string };
-const load = () => import('../screens/ConnectBankAccountScreens');
+const load = () => import('../screens/ConnectBankAccountScreenContents');
 
 /** Connects an account through the customer's bank. */
 export const withdrawalConnectBankAccountAuthScreen = registerScreen<Params>({
   id: 'withdrawalConnectBankAccountAuth',
   header: { getLabel: (translate) => translate('InstantBanking.choose-bank') },
-  content: lazy(() => load().then((module) => module.ConnectBankAccountAuthScreen)),
+  content: lazy(() => load().then((module) => module.ConnectBankAccountAuthScreenContent)),
   async onWillOpen() {
     const { useGetTrueLayerProviders } = await import('@/features/payments/trueLayerEndpoints');
     const providers = await coverWhileSlow(useGetTrueLayerProviders.execute({}));
@@ -23,11 +23,11 @@ export const withdrawalConnectBankAccountAuthScreen = registerScreen<Params>({
 export const withdrawalConnectBankAccountSelectScreen = registerScreen<Params & { bankAccounts: readonly SavedDepositMethod[] }>({
   id: 'withdrawalConnectBankAccountSelect',
   header: { getLabel: (translate) => translate('InstantBanking.choose-account') },
-  content: lazy(() => load().then((module) => module.ConnectBankAccountSelectScreen)),
+  content: lazy(() => load().then((module) => module.ConnectBankAccountSelectScreenContent)),
 });
 
 export const withdrawalConnectBankAccountFailedScreen = registerScreen<{ error: string }>({
   id: 'WithdrawalConnectBankAccountFailed',
   header: { getLabel: (translate) => translate('UIControls.unableToConnect') },
-  content: lazy(() => load().then((module) => module.ConnectBankAccountFailedScreen)),
+  content: lazy(() => load().then((module) => module.ConnectBankAccountFailedScreenContent)),
 });

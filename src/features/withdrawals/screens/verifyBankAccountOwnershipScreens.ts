@@ -12,7 +12,7 @@ export const verifyBankAccountOwnershipScreen = registerScreen<Params>({
   id: 'verifyBankAccountOwnership',
   header: { getLabel: (translate) => translate('payments.withdraw.bank-account-verification.choose') },
   layouts: LayoutPresets.SingleColumn(VerifyBankAccountOwnershipScreenIds),
-  content: lazy(() => import('./VerifyBankAccountOwnershipScreen').then((module) => module.VerifyBankAccountOwnershipScreen)),
+  content: lazy(() => import('./VerifyBankAccountOwnershipScreenContent').then((module) => module.VerifyBankAccountOwnershipScreenContent)),
   async onWillOpen(params, options) {
     const { useGetIsAutomaticBankAccountVerificationSupported } = await continuePress(import('../automaticBankAccountVerification'));
     const isSupported = await useGetIsAutomaticBankAccountVerificationSupported.execute({ query: params });
@@ -27,7 +27,9 @@ export const verifyBankAccountOwnershipAutomaticAuthScreen = registerScreen<Para
   id: 'verifyBankAccountOwnershipAutomaticAuth',
   header: { getLabel: (translate) => translate('payments.withdraw.bank-account-verification.automatic') },
   content: lazy(() =>
-    import('./VerifyBankAccountOwnershipAutomaticAuthScreen').then((module) => module.VerifyBankAccountOwnershipAutomaticAuthScreen),
+    import('./VerifyBankAccountOwnershipAutomaticAuthScreenContent').then(
+      (module) => module.VerifyBankAccountOwnershipAutomaticAuthScreenContent,
+    ),
   ),
   async onWillOpen() {
     const { useGetTrueLayerProviders } = await continuePress(import('@/features/payments/trueLayerEndpoints'));

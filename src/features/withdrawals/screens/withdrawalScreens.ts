@@ -7,12 +7,12 @@ export const withdrawalActionRequiredScreen = registerScreen({
   id: 'withdrawalActionRequired',
   header: { getLabel: (translate) => translate('UIControls.actionRequired') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./WithdrawalActionRequiredScreen').then((module) => module.WithdrawalActionRequiredScreen)),
+  content: lazy(() => import('./WithdrawalActionRequiredScreenContent').then((module) => module.WithdrawalActionRequiredScreenContent)),
 });
 
 export const withdrawalSuccessScreen = registerScreen<{ currency: string; amount: number }>({
   id: 'withdrawalSuccess',
   header: { getLabel: (translate) => translate('Payment.submitted') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./WithdrawalSuccessScreen').then((module) => module.WithdrawalSuccessScreen)),
+  content: lazy(() => import('./WithdrawalSuccessScreenContent').then((module) => module.WithdrawalSuccessScreenContent)),
 });

@@ -4,20 +4,20 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import type { CampaignDetails } from '../../cardSchemas';
 import { CardsAmplitudeLogger } from '../../drawing/cardLook';
 
-const load = () => import('./CampaignScreens');
+const load = () => import('./CampaignScreenContents');
 
 export const cardsIncentiveCashbackInvestingOnboardingScreen = registerScreen<{ campaignDetails: CampaignDetails }>({
   id: 'cardsIncentiveCashbackInvestingOnboarding',
   header: { getLabel: (translate) => translate('cards.incentive.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => load().then((module) => module.CampaignOnboardingScreen)),
+  content: lazy(() => load().then((module) => module.CampaignOnboardingScreenContent)),
 });
 
 export const cardsIncentiveCashbackInvestingActiveScreen = registerScreen<{ campaignDetails: CampaignDetails }>({
   id: 'cardsIncentiveCashbackInvestingActive',
   header: { getLabel: (translate) => translate('cards.incentive.promo-cashback-active') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => load().then((module) => module.CampaignActiveScreen)),
+  content: lazy(() => load().then((module) => module.CampaignActiveScreenContent)),
   onWillOpen: async () => (await import('./openCampaign')).loadCampaign(),
   onDidOpen: () => CardsAmplitudeLogger.logEvent('cards-incentive-cashback-reinvest-active-opened'),
 });

@@ -7,7 +7,7 @@ export const spendingPotsMoveCashPromoScreen = registerScreen<{ sourceUI: string
   id: 'spendingPotsMoveCashPromo',
   header: { getLabel: (translate) => translate('spending-pots.move-cash-promo.title') },
   layouts: LayoutPresets.SingleColumn(['spendingPotsMoveCash', 'spendingPotsMoveCashSuccess']),
-  content: lazy(() => import('./MoveCashPromoScreen').then((module) => module.MoveCashPromoScreen)),
+  content: lazy(() => import('./MoveCashPromoScreenContent').then((module) => module.MoveCashPromoScreenContent)),
 });
 
 export const maybeOpenMoveCashPromoScreen = async (params: { sourceUI: string }): Promise<void> =>

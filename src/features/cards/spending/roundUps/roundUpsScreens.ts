@@ -19,28 +19,28 @@ const stepIds = [
 /** A stack begins with the first. */
 const linkSteps = (leading: string) => LayoutPresets.SingleColumn([leading, ...stepIds.filter((id) => id !== leading)]);
 
-const loadOnboarding = () => import('./RoundUpsOnboardingScreens');
-const loadSettings = () => import('./RoundUpsSettingsScreens');
+const loadOnboarding = () => import('./RoundUpsOnboardingScreenContents');
+const loadSettings = () => import('./RoundUpsSettingsScreenContents');
 
 export const spareChangeInvestingOnboardingScreen = registerScreen<SettingsParams>({
   id: 'spareChangeInvestingOnboarding',
   header: { getLabel: (translate) => translate('cards.round-ups.spare-change') },
   layouts: linkSteps('spareChangeInvestingOnboarding'),
-  content: lazy(() => loadOnboarding().then((module) => module.SpareChangeInvestingOnboardingScreen)),
+  content: lazy(() => loadOnboarding().then((module) => module.SpareChangeInvestingOnboardingScreenContent)),
 });
 
 export const cashbackInvestingOnboardingScreen = registerScreen<SettingsParams>({
   id: 'cashbackInvestingOnboarding',
   header: { getLabel: (translate) => translate('cards.round-ups.cashback') },
   layouts: linkSteps('cashbackInvestingOnboarding'),
-  content: lazy(() => loadOnboarding().then((module) => module.CashbackInvestingOnboardingScreen)),
+  content: lazy(() => loadOnboarding().then((module) => module.CashbackInvestingOnboardingScreenContent)),
 });
 
 export const spareChangeInvestingSettingsScreen = registerScreen<SettingsParams>({
   id: 'spareChangeInvestingSettings',
   header: { getTitle: (translate) => translate('cards.round-ups.spare-change') },
   layouts: linkSteps('spareChangeInvestingSettings'),
-  content: lazy(() => loadSettings().then((module) => module.SpareChangeInvestingSettingsScreen)),
+  content: lazy(() => loadSettings().then((module) => module.SpareChangeInvestingSettingsScreenContent)),
   onWillOpen: async () => (await import('./loadRoundUpsTerms')).loadRoundUpsTerms(),
 });
 
@@ -48,7 +48,7 @@ export const cashbackInvestingSettingsScreen = registerScreen<SettingsParams>({
   id: 'cashbackInvestingSettings',
   header: { getTitle: (translate) => translate('cards.round-ups.cashback') },
   layouts: linkSteps('cashbackInvestingSettings'),
-  content: lazy(() => loadSettings().then((module) => module.CashbackInvestingSettingsScreen)),
+  content: lazy(() => loadSettings().then((module) => module.CashbackInvestingSettingsScreenContent)),
 });
 
 /** Exactly one of its functions is called, once. */
@@ -56,23 +56,23 @@ export const spareChangeInvestingTermsScreen = registerScreen<{ type: RoundUpsSe
   id: 'spareChangeInvestingTerms',
   header: { getTitle: (translate) => translate('cards.round-ups.terms.title') },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('./RoundUpsTermsScreen').then((module) => module.RoundUpsTermsScreen)),
+  content: lazy(() => import('./RoundUpsTermsScreenContent').then((module) => module.RoundUpsTermsScreenContent)),
 });
 
-const loadSuccess = () => import('./RoundUpsSuccessScreens');
+const loadSuccess = () => import('./RoundUpsSuccessScreenContents');
 
 export const spareChangeInvestingSuccessScreen = registerScreen<{ pieId: number; mode: SaveMode; multiplier: number }>({
   id: 'spareChangeInvestingSuccess',
   header: { getLabel: (translate) => translate('cards.round-ups.spare-change') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => loadSuccess().then((module) => module.SpareChangeInvestingSuccessScreen)),
+  content: lazy(() => loadSuccess().then((module) => module.SpareChangeInvestingSuccessScreenContent)),
 });
 
 export const cashbackInvestingSuccessScreen = registerScreen<{ pieId: number; mode: SaveMode }>({
   id: 'cashbackInvestingSuccess',
   header: { getLabel: (translate) => translate('cards.round-ups.cashback') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => loadSuccess().then((module) => module.CashbackInvestingSuccessScreen)),
+  content: lazy(() => loadSuccess().then((module) => module.CashbackInvestingSuccessScreenContent)),
 });
 
 export type DashboardParams = { sourceUI: string; roundUpsSettings: RoundUpsSettings };
@@ -90,12 +90,12 @@ export const roundUpsDashboardScreen = registerScreen<DashboardParams>({
     'spareChangeInvestingTransactions',
     'spareChangeInvestingTransactionDetails',
   ]),
-  content: lazy(() => import('./RoundUpsDashboardScreen').then((module) => module.RoundUpsDashboardScreen)),
+  content: lazy(() => import('./RoundUpsDashboardScreenContent').then((module) => module.RoundUpsDashboardScreenContent)),
 });
 
 export const spareChangeInvestingTransactionsScreen = registerScreen<{ settingsId: number; type: RoundUpsSettingsType }>({
   id: 'spareChangeInvestingTransactions',
   header: { getTitle: (translate) => translate('cards.round-ups.investments') },
   layouts: LayoutPresets.SingleColumn(['spareChangeInvestingTransactionDetails']),
-  content: lazy(() => import('./RoundUpsTransactionsScreen').then((module) => module.RoundUpsTransactionsScreen)),
+  content: lazy(() => import('./RoundUpsTransactionsScreenContent').then((module) => module.RoundUpsTransactionsScreenContent)),
 });

@@ -1,0 +1,25 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { UpdateTaxIdParams } from '../personalDetailsUpdateTaxIdScreen';
+import { updateTaxIdInformation } from '../tax-ids/updateTaxIdInformation';
+import { CountryTaxIdForm } from './CountryTaxIdForm';
+
+export const PersonalDetailsTaxIdUpdateScreenContent = ({
+  taxCountry,
+  configuration,
+  taxData,
+  fromType,
+  shouldDisplayTFNSkipWarning,
+  navigation,
+}: ScreenProps<UpdateTaxIdParams>) => (
+  <CountryTaxIdForm
+    taxCountry={taxCountry}
+    configuration={configuration}
+    formType={fromType}
+    known={taxData}
+    buttonText={useTranslate()('UIControls.update')}
+    onSubmit={async (info) => {
+      if (await updateTaxIdInformation(info, { shouldDisplayTFNSkipWarning })) navigation?.goBack();
+    }}
+  />
+);

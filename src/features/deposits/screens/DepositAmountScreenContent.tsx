@@ -1,0 +1,133 @@
+import { useMemo } from 'react';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { CoreView } from '@/core/ui/CoreView';
+import { round } from '@/core/util/rounding';
+import { calculateDepositFee } from '@/features/payments/depositFees';
+import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
+import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
+import { useNextPayment } from '@/features/payments/useNextPayment';
+import { findDepositProblem, useDepositLimits } from '../amount/useDepositLimits';
+import { changeDepositMethodScreen } from '../depositScreen';
+import { useLogDepositStep } from '../logging/depositLogging';
+import { getDepositAmount, useDepositAmount, useDepositMethod, useDepositRecurringInterval } from '../paying/depositFlowStore';
+import { payDeposit, useDepositWaitingText, useIsDepositUnderWay } from '../paying/payDeposit';
+import { useRecurringPaymentAvailabilityStatus } from '../recurring-payments/useRecurringPaymentAvailabilityStatus';
+import { useDepositFeeRule, useDepositFeeText } from './DepositFeeInfo';
+import { DepositMethod } from './DepositMethod';
+import { DepositScreenContent } from './DepositScreenContent';
+import { RecurringButton } from './RecurringButton';
+
+/** Drawn before the limits are there, it doesn't know them; the service does. */
+function useDepositProblem() {
+  const limits = useDepositLimits();
+  const isRecurring = useDepositRecurringInterval() !== undefined;
+  const isRefusedByBank = useRecurringPaymentAvailabilityStatus() === 'recurring-limit-unsupported';
+  return (amount: number) => findDepositProblem(amount, { ...limits, isRecurring, isRefusedByBank });
+}
+
+export function DepositAmountScreenContent() {
+  const shakeable = useShakeableRef();
+  const findProblem = useDepositProblem();
+  useLogDepositStep('amount');
+  const pay = () => {
+    const problem = findProblem(getDepositAmount() ?? 0);
+    if (problem) shakeable.current?.shake(problem.type === 'empty' ? 'amount' : undefined);
+    else return payDeposit();
+  };
+  // One component for the screen's life, so that the footer isn't mounted anew with each digit.
+  const Footer = useMemo(
+    () =>
+      function DepositFooter({ currency }: { currency: string }) {
+        return <PayButton currency={currency} onMissing={() => shakeable.current?.shake(getDepositAmount() ? undefined : 'amount')} />;
+      },
+    [shakeable],
+  );
+  return (
+    <DepositScreenContent
+      shakeableRef={shakeable}
+      InputBottomSupplementComponent={MethodTag}
+      AmountSupplementComponent={Repetition}
+      FooterComponent={Footer}
+      onSubmit={pay}
+    />
+  );
+}
+
+function MethodTag({ currency }: { currency: string }) {
+  const depositMethod = useDepositMethod();
+  const change = changeDepositMethodScreen.useOpen();
+  const isUnderWay = useIsDepositUnderWay();
+  return (
+    depositMethod && (
+      <CoreView paddingHorizontal={20} maxWidth="100%">
+        <DepositMethod {...{ depositMethod, currency }} onChangeDepositMethodPress={isUnderWay ? undefined : change} />
+      </CoreView>
+    )
+  );
+}
+
+function Repetition({ currency }: { currency: string }) {
+  const status = useRecurringPaymentAvailabilityStatus();
+  const { open } = changeDepositMethodScreen.useOpen();
+  const isRecurring = useDepositRecurringInterval() !== undefined;
+  // What was chosen for another method or currency can still be taken back.
+  if (status === 'unsupported' && !isRecurring) return null;
+  return (
+    <RecurringButton
+      currency={currency}
+      isUnsupportedByBank={status === 'recurring-limit-unsupported'}
+      onChangeDepositMethodPress={() => void open()}
+    />
+  );
+}
+
+/** What is paid and what arrives, right above the press that pays. */
+function PayButton({ currency, onMissing }: { currency: string; onMissing: () => void }) {
+  const translate = useTranslate();
+  const amount = useDepositAmount() ?? 0;
+  const format = useCurrencyFormatter('precision-2', currency);
+  const formatShort = useCurrencyFormatter('monetary-precision', currency);
+  const depositFee = useDepositFeeRule(currency);
+  const feeText = useDepositFeeText(currency);
+  const problem = useDepositProblem()(amount);
+  const isUnderWay = useIsDepositUnderWay();
+  const waitingText = useDepositWaitingText();
+  const recurringInterval = useDepositRecurringInterval();
+  const formatInterval = useRecurringIntervalFormatter();
+  const { isPaidNow } = useNextPayment({ recurringInterval });
+  const repeat = isPaidNow ? 'Deposit.repeat-from-today' : 'Deposit.repeat';
+  const getDescription = () => {
+    const fee = depositFee && calculateDepositFee(amount, depositFee);
+    if (!problem && recurringInterval) {
+      const repeated = translate('RecurringPayment.from-now-on', { amount: format(amount), interval: formatInterval(recurringInterval) });
+      return bulletJoinStrings([repeated, feeText]);
+    }
+    if (!problem && !depositFee) return feeText;
+    if (!problem && !fee) return translate('Deposit.you-pay.no-fee', { amount: format(amount) });
+    if (!problem) return translate('Deposit.you-pay', { total: format(round(amount + (fee ?? 0), 2)), amount: format(amount) });
+    return problem.type === 'empty'
+      ? translate('Deposit.problem.empty')
+      : translate(`Deposit.problem.${problem.type}`, { limit: formatShort(problem.limit) });
+  };
+  return (
+    <BottomActions
+      description={waitingText ?? getDescription()}
+      descriptionColor={problem && problem.type !== 'empty' && !waitingText ? 'warning' : undefined}
+      descriptionMinimumLines={2}
+      backgroundGradient={false}
+      primaryButton={{
+        text:
+          problem?.type === 'empty'
+            ? translate('Deposit.navTitle')
+            : translate(recurringInterval ? repeat : 'Deposit.pay', { amount: formatShort(amount) }),
+        faded: problem !== undefined,
+        loading: isUnderWay,
+        onPress: problem ? onMissing : payDeposit,
+        testID: 'deposit-button',
+      }}
+    />
+  );
+}

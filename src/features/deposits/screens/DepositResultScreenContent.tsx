@@ -1,0 +1,119 @@
+import type { ComponentType } from 'react';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
+import { usePricesAreOldSince } from '@/core/socket/quotes';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { NegativeImage, NewPositiveImage, PendingImage, WarningYellowImage } from '@/core/ui/images/outcomeImages';
+import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import type { PressAction } from '@/core/ui/pressAction';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { filterFalsy } from '@/core/util/collections';
+import { Dash } from '@/core/util/symbols';
+import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
+import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
+import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
+import { useNextPayment } from '@/features/payments/useNextPayment';
+import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
+import { useLogDepositStep } from '../logging/depositLogging';
+import { type DepositRequest, type DepositResponse, useDepositResult } from '../result/depositResultStore';
+import { describeDepositResult } from '../result/describeDepositResult';
+import { useBackToDepositScreen } from '../result/useBackToDepositScreen';
+import { useCashInCurrency } from '../result/useCashInCurrency';
+import { useListenForNotificationsUpdates } from '../result/useListenForNotificationsUpdates';
+
+const pictures: Record<ReturnType<typeof describeDepositResult>['state'], ComponentType> = {
+  paid: NewPositiveImage,
+  pending: PendingImage,
+  refused: NegativeImage,
+  unknown: WarningYellowImage,
+};
+
+/** Of a picture and two lines: what stands beneath keeps its place when a late answer says less. */
+const STATEMENT_HEIGHT = 352;
+
+export function DepositResultScreenContent({ navigation }: ScreenProps) {
+  return <DepositResult onDone={() => navigation?.close()} tryAgain={useBackToDepositScreen()} />;
+}
+
+type Ways = { onDone: () => void; tryAgain: PressAction };
+
+/** Changes while it is on display, when a payment that was on its way has an outcome. */
+export function DepositResult(ways: Ways) {
+  const { request, response } = useDepositResult();
+  useListenForNotificationsUpdates();
+  useLogDepositStep('result');
+  return request && response ? <Result {...ways} request={request} response={response} /> : null;
+}
+
+function Result({ request, response, onDone, tryAgain }: Ways & { request: DepositRequest; response: DepositResponse }) {
+  const translate = useTranslate();
+  const format = useCurrencyFormatter('precision-2', request.currency);
+  const cash = useCashInCurrency(request.currency);
+  // Whoever looks here for a payment without an answer must not find the sum of before it.
+  const isCashKnown = usePricesAreOldSince() === undefined && cash !== undefined;
+  const isWide = useWindowSupportsTabletLayout();
+  // A new card has a name once the service keeps it.
+  const saved = useGetSavedDepositMethods({ path: { category: 'deposit' } }).data?.find(
+    ({ id }) => 'storedPaymentMethodId' in response && id === response.storedPaymentMethodId,
+  );
+  const methodName = saved
+    ? formatDepositMethodNameMasked({ type: 'saved', method: saved, supportsRecurring: false }, translate)
+    : request.methodName;
+  const amount = format(request.amount);
+  const formatInterval = useRecurringIntervalFormatter();
+  const { state, title, subtitle } = describeDepositResult(
+    response,
+    amount,
+    translate,
+    request.recurringInterval && formatInterval(request.recurringInterval),
+  );
+  const isRefused = state === 'refused';
+  // What is collected on a later day costs nothing today.
+  const { isPaidNow } = useNextPayment(request);
+  const hasFee = !request.recurringInterval || isPaidNow;
+  const facts = filterFalsy([
+    {
+      key: translate(state === 'paid' || state === 'pending' ? 'Deposit.result.paid-with' : 'Deposit.result.tried-with'),
+      value: methodName || Dash,
+    },
+    isRefused
+      ? { key: translate('Deposit.result.amount'), value: amount }
+      : hasFee && { key: translate('Deposit.fee.depositFee'), value: format(request.fee ?? 0) },
+    { key: translate('Deposit.result.cash'), value: isCashKnown ? format(cash) : Dash },
+  ]);
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ paddingTop: isWide ? 0 : 50 }}
+      bottomActionsProps={
+        isRefused
+          ? {
+              primaryButton: { text: translate('UIControls.tryAgain'), onPress: tryAgain, testID: 'deposit-try-again' },
+              secondaryButton: { text: translate('Deposit.ask-us'), onPress: () => openSupportChatConversationsScreen('deposit-result') },
+            }
+          : { primaryButton: { text: translate('UIControls.done'), onPress: onDone, testID: 'deposit-done' } }
+      }
+    >
+      <CoreAnimations.FadeIn key={state}>
+        <CoreView minHeight={STATEMENT_HEIGHT} aria-live="polite" testID={`deposit-result-${state}`}>
+          <PresentationView ImageComponent={pictures[state]} title={title} subtitle={subtitle} />
+          {/* Whoever doesn't read that today's has been paid pays it once more. */}
+          {state === 'paid' && request.recurringInterval && <RecurringFirstPayment recurringInterval={request.recurringInterval} />}
+        </CoreView>
+      </CoreAnimations.FadeIn>
+      <CoreView paddingHorizontal={20}>
+        {facts.map(({ key, value }, index) => (
+          <CoreView key={index}>
+            {index > 0 && <HorizontalSeparator />}
+            <KeyValueItem.HorizontalV2 keyText={key} valueText={value} />
+          </CoreView>
+        ))}
+      </CoreView>
+    </CoreScrollView>
+  );
+}

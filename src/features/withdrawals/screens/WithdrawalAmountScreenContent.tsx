@@ -1,0 +1,153 @@
+import { useState } from 'react';
+import { joinNeeds } from '@/core/api/joinNeeds';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { Missing } from '@/core/ui/components/Missing';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { round } from '@/core/util/rounding';
+import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
+import { type WithdrawalMethod, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
+import { Plug } from '@/features/promotions/Plug';
+import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
+import { getIsEligibleForWallets } from '@/features/wallets/walletsSlice';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
+import { canWithdrawAmountUsingPaymentMethod } from '../amount/canWithdrawAmount';
+import { useWithdrawalAmount, useWithdrawalCurrency } from '../amount/withdrawalAmount';
+import { findWithdrawalRestriction } from '../amount/withdrawalRestriction';
+import { submitWithdrawal, withdrawals } from '../submitWithdrawal';
+import {
+  useGetCustomerWithdrawStatus,
+  useGetWithdrawalAccountDetails,
+  useGetWithdrawalSettings,
+  useGetWithdrawalTotalCash,
+} from '../withdrawalEndpoints';
+import { SippFundsAccessRestrictedScreenContent } from './SippFundsAccessRestrictedScreenContent';
+import { WithdrawalActionRequiredScreenContent } from './WithdrawalActionRequiredScreenContent';
+import { WithdrawalAmountInput } from './WithdrawalAmountInput';
+import { WithdrawalPaymentMethods } from './WithdrawalPaymentMethods';
+import { withdrawalSuccessScreen } from './withdrawalScreens';
+
+export function WithdrawalAmountScreenContent(_props: ScreenProps<{ sourceUI: string }>) {
+  const { data: state } = useGetCustomerWithdrawStatus({});
+  const { data: settings } = useGetWithdrawalSettings({});
+  const restriction = findWithdrawalRestriction({
+    canWithdraw: state?.canWithdraw,
+    status: settings?.canWithdrawStatus,
+    tradingType: useAccountTradingType(),
+  });
+  if (restriction === 'pension') return <SippFundsAccessRestrictedScreenContent />;
+  return restriction ? <WithdrawalActionRequiredScreenContent /> : <WithdrawalForm />;
+}
+
+function WithdrawalForm() {
+  const t = useTranslate();
+  const { currency, setCurrency, investPotAllowedCurrencies, spendingPotAllowedCurrencies } = useWithdrawalCurrency();
+  const { isSending, getBottomActions } = withdrawals.useForm({
+    async submit(isHere) {
+      if (!isReady) return shakeable.current?.shake();
+      dismissKeyboard();
+      const result = await submitWithdrawal({ currency, amount, withdrawalMethod: method }, isHere);
+      if (result?.ok) await withdrawalSuccessScreen.open({ currency, amount }, { behaviour: 'replace-all' });
+      else result?.error.handle();
+    },
+    describe: () => ({ problem: getProblem(), hint: getHint(), isReady }),
+    clear: () => clear(),
+  });
+  const { amount, isAmountValid, minAmount, maxAmount, setAmount, clear } = useWithdrawalAmount(currency, isSending);
+  const details = useGetWithdrawalAccountDetails({ query: { currency } });
+  const total = useGetWithdrawalTotalCash({ query: { currency } });
+  const [chosen, setChosen] = useState<{ currency: string; method: WithdrawalMethod | undefined }>();
+  const method = chosen?.currency === currency ? chosen.method : undefined;
+  const { data: methods } = useGetWithdrawalMethods({ query: { currency } });
+  const isFromIsa = isTradingTypeIsa(useAccountTradingType());
+  const hasWallets = useReduxState(getIsEligibleForWallets);
+  const shakeable = useShakeableRef();
+  const format = useCurrencyFormatter('precision-2', currency);
+  const formatShort = useCurrencyFormatter('monetary-precision', currency);
+
+  const otherCurrencies = { otherCurrenciesStrategy: 'collapse' } as const;
+  const moveCash = (currencyCode: string) =>
+    void spendingPotsMoveCashScreen.open({ fromPot: 'spending', currencyCode, sourceUI: 'withdraw' }, { strategy: 'modal' });
+  const changeCurrency = changeCurrencyFlyout.useOpen(() => ({
+    title: t('payments.change-currency-flyout.title'),
+    initialPotType: 'invest',
+    loggingProps: { sourceUI: 'withdraw' },
+    exchangeFundsScreenParams: { sourceUI: 'withdraw', currencyCode: currency },
+    includeLockedCash: true,
+    canChangePot: true,
+    investPotCurrencyWalletsProps: {
+      ...otherCurrencies,
+      allowedCurrencies: investPotAllowedCurrencies,
+      selectedCurrencyCode: currency,
+      onCurrencySelect: (code) => setCurrency(code),
+      tabBarMarginBottom: 20,
+    },
+    spendingPotCurrencyWalletsProps: {
+      ...otherCurrencies,
+      allowedCurrencies: spendingPotAllowedCurrencies,
+      walletRightButtonConfig: { type: 'move-cash' },
+      onCurrencySelect: moveCash,
+      tabBarMarginBottom: 20,
+    },
+  }));
+
+  const canCarry = method !== undefined && canWithdrawAmountUsingPaymentMethod(amount, method);
+  const getProblem = () => {
+    if (maxAmount === undefined || minAmount === undefined) return undefined;
+    if (maxAmount <= 0) return t('withdrawal.problem.nothing', { currency });
+    if (amount > maxAmount) return t('withdrawal.problem.too-much', { limit: format(maxAmount) });
+    if (amount === 0) return undefined;
+    if (amount < minAmount) return t('withdrawal.problem.too-little', { limit: format(minAmount) });
+    const most = Math.max(...(methods ?? []).map(({ withdrawalLimit }) => withdrawalLimit ?? Infinity));
+    if (methods?.length && amount > most) return t('withdrawal.problem.all-limits', { limit: format(most) });
+    return method && !canCarry ? t('withdrawal.problem.method-limit', { limit: format(method.withdrawalLimit ?? 0) }) : undefined;
+  };
+  const isReady = isAmountValid && canCarry;
+  const needs = [details, total];
+  const hasFailed = joinNeeds(...needs).error !== null;
+  const getHint = () => {
+    if (hasFailed) return undefined;
+    const rest = round((total.data?.amount ?? 0) - amount, 2);
+    if (isReady) return isFromIsa ? t('move-funds.outcome.from-isa') : t('withdrawal.outcome', { rest: format(rest) });
+    if (!amount) return t('withdrawal.problem.empty');
+    // What can be withdrawn may still be on its way.
+    return method ? undefined : t('withdrawal.problem.no-method');
+  };
+
+  return (
+    <CoreScrollView
+      bottomActionsProps={getBottomActions({
+        text: amount > 0 ? t('withdrawal.withdraw-amount', { amount: formatShort(amount) }) : t('label.withdraw'),
+        testID: 'withdraw-button',
+      })}
+    >
+      <WithdrawalAmountInput
+        currency={currency}
+        value={amount}
+        onChange={setAmount}
+        valueMin={minAmount}
+        valueMax={maxAmount}
+        onCurrencyPress={hasWallets ? changeCurrency : undefined}
+        shakeableRef={shakeable}
+        disabled={isSending}
+      />
+      {hasFailed ? (
+        // Another currency can still be chosen above.
+        <Missing of={needs} flex="unset" minHeight={150} />
+      ) : (
+        <WithdrawalPaymentMethods
+          currency={currency}
+          amount={amount}
+          withdrawalMethod={method}
+          onMethodChange={(next) => void (isSending || setChosen({ currency, method: next }))}
+        />
+      )}
+      <Plug id="withdraw-funds" marginHorizontal={DefaultScrollViewPadding} marginTop={20} />
+    </CoreScrollView>
+  );
+}
