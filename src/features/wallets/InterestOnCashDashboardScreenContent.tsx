@@ -11,17 +11,17 @@ import { isToday } from '@/core/util/calendarDate';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { useGetInterestConfig } from './interestEndpoints';
-import type { InterestOnCashDashboardParams } from './interestOnCashScreens';
 import {
   InterestOnCashDashboardProvider,
   useInterestOnCashContext,
   useInterestOnCashCurrencies,
   useSelectInterestOnCashDashboardCurrency,
-} from './overview/interestOnCashDashboard';
-import { InterestOnCashOverviewTab } from './overview/InterestOnCashOverviewTab';
-import { selectInterestPayments, selectIsDashboardOpen, interestOnCashSlice } from './overview/interestOnCashSlice';
-import { InterestOnCashPaymentsTab } from './payments/InterestOnCashPaymentsTab';
+} from './interest/interestOnCashDashboard';
+import { InterestOnCashOverviewTab } from './interest/InterestOnCashOverviewTab';
+import { InterestOnCashPaymentsTab } from './interest/InterestOnCashPaymentsTab';
+import { selectInterestPayments, selectIsDashboardOpen, interestOnCashSlice } from './interest/interestOnCashSlice';
+import { useGetInterestConfig } from './interestEndpoints';
+import type { InterestOnCashDashboardParams } from './interestOnCashScreens';
 import { getAreWalletsFetched, getIsEligibleForWallets, getWalletsError, walletsSlice } from './walletsSlice';
 
 /** Also a main tab of accounts that hold nothing but cash. */

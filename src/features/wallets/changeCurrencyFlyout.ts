@@ -2,8 +2,8 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import type { PotType } from '@/core/schemas/wallets';
+import type { OtherCurrencies } from './currencies/CurrencyWallets';
 import type { ExchangeFundsParams } from './exchangeFundsScreen';
-import type { OtherCurrencies } from './flyouts/CurrencyWallets';
 
 export type WalletRightButton =
   | { type: 'deposit'; onDepositPress: (currencyCode: string) => void }
@@ -40,7 +40,7 @@ export const changeCurrencyFlyout = registerFlyout<ChangeCurrencyFlyoutProps>({
   id: 'changeCurrency',
   header: { getTitle: (_translate, { title }) => title },
   getLabel: (translate) => translate('UIControls.currencyNoColon'),
-  content: lazy(() => import('./flyouts/ChangeCurrencyFlyoutContent').then((module) => module.ChangeCurrencyFlyoutContent)),
+  content: lazy(() => import('./currencies/ChangeCurrencyFlyoutContent').then((module) => module.ChangeCurrencyFlyoutContent)),
   scrollable: false,
   onDidOpen: (props) =>
     AmplitudeLogger.logEvent('change-currency-open', {

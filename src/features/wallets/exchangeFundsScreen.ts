@@ -20,5 +20,5 @@ export const exchangeFundsScreen = registerScreen<ExchangeFundsParams>({
   id: 'exchangeFunds',
   header: { getTitle: (translate) => translate('payments.exchange-funds.title') },
   layouts: LayoutPresets.ShortModal(['exchangeFundsSuccess'], { maxWidth: 420 }),
-  content: lazy(() => import('./screens/ExchangeFundsScreenContent').then((module) => module.ExchangeFundsScreenContent)),
+  content: lazy(() => import('./exchange/ExchangeFundsScreenContent').then((module) => module.ExchangeFundsScreenContent)),
 });

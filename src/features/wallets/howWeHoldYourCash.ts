@@ -8,12 +8,14 @@ export const howWeHoldYourCashScreen = registerScreen<{ currency?: string }>({
   id: 'howWeHoldYourCash',
   header: { getTitle: (translate) => translate('MoreViewController.howWeHoldYourCash') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./screens/HowWeHoldYourCashScreenContent').then((module) => module.HowWeHoldYourCashScreenContent)),
+  content: lazy(() =>
+    import('./how-we-hold-your-cash/HowWeHoldYourCashScreenContent').then((module) => module.HowWeHoldYourCashScreenContent),
+  ),
 });
 
 /** The money-market funds that may hold a customer's cash. `header` stands above them. */
 export const qmmfListFlyout = registerFlyout<{ header: string }>({
   id: 'qmmf-list',
   header: { getTitle: (translate) => translate('interest-on-cash.qmmf-list'), titleTestID: 'qmmf-list-title' },
-  content: lazy(() => import('./flyouts/QmmfListFlyoutContent').then((module) => module.QmmfListFlyoutContent)),
+  content: lazy(() => import('./how-we-hold-your-cash/QmmfListFlyoutContent').then((module) => module.QmmfListFlyoutContent)),
 });

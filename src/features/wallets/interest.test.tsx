@@ -2,6 +2,9 @@ import { fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { switchAccount } from '@/store/session/switchAccount';
 import { press, renderInApp, setUpSession } from '@/store/testing';
+import { formatDualCurrencyAmount } from './interest/formatDualCurrencyAmount';
+import { selectInterestPayments, interestOnCashSlice } from './interest/interestOnCashSlice';
+import { useEnableInterestOnCashMutation } from './interest/useEnableInterestOnCashMutation';
 import {
   setInterestEnabled,
   useAcceptInterestOnCashConsent,
@@ -11,9 +14,6 @@ import {
 import { InterestOnCashDashboardScreenContent } from './InterestOnCashDashboardScreenContent';
 import { interestOnCashDashboardScreen, interestOnCashWelcomeScreen } from './interestOnCashScreens';
 import { openInterestOnCash, useOpenInterestOnCash } from './openInterestOnCash';
-import { selectInterestPayments, interestOnCashSlice } from './overview/interestOnCashSlice';
-import { useEnableInterestOnCashMutation } from './overview/useEnableInterestOnCashMutation';
-import { formatDualCurrencyAmount } from './payments/formatDualCurrencyAmount';
 import { walletDetailsFlyout } from './potScreens';
 import { wallets } from './registerWallets';
 

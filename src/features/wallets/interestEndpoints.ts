@@ -6,7 +6,7 @@ import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localS
 import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { getAccountId, getCustomerDealer } from '@/store/customer/customer';
 import { CashDistributionSchema, useGetCashDistributionBreakdown } from './cashDistribution';
-import { InterestOnCashPaymentSchema, InterestOnCashPaymentsSchema } from './overview/interestOnCashSchemas';
+import { InterestOnCashPaymentSchema, InterestOnCashPaymentsSchema } from './interest/interestOnCashSchemas';
 
 const forGood = { staleAfterMs: 'never', garbageCollectAfterMs: 'never' } as const;
 const configPath = '/rest/cash-interest/v1/config';

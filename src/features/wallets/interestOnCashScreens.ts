@@ -24,13 +24,13 @@ export const interestOnCashWelcomeScreen = registerScreen<InterestOnCashWelcomeP
   id: 'interestOnCashWelcome',
   header: {
     getLabel: (translate) => translate('label.interest-on-cash'),
-    TitleComponent: lazy(() => import('./screens/InterestOnCashHeader').then((module) => module.InterestOnCashHeaderTitle)),
-    BackgroundComponent: lazy(() => import('./screens/InterestOnCashHeader').then((module) => module.InterestOnCashHeaderBackground)),
+    TitleComponent: lazy(() => import('./interest/InterestOnCashHeader').then((module) => module.InterestOnCashHeaderTitle)),
+    BackgroundComponent: lazy(() => import('./interest/InterestOnCashHeader').then((module) => module.InterestOnCashHeaderBackground)),
     getNavigationButtonsColor: (colors) => colors.white,
   },
   getContentBackgroundColor: (colors) => colors.brandBackground,
   layouts: startWith('interestOnCashWelcome'),
-  content: lazy(() => import('./screens/InterestOnCashWelcome').then((module) => module.InterestOnCashWelcome)),
+  content: lazy(() => import('./interest/InterestOnCashWelcome').then((module) => module.InterestOnCashWelcome)),
 });
 
 export type InterestOnCashDashboardParams = { sourceUI: string; targetCurrency?: string };
@@ -39,7 +39,7 @@ export const interestOnCashDashboardScreen = registerScreen<InterestOnCashDashbo
   id: 'interestOnCashDashboard',
   header: {
     getTitle: (translate) => translate('label.interest-on-cash'),
-    buttons: [lazy(() => import('./overview/InterestOnCashInfoButton').then((module) => module.InterestOnCashInfoButton))],
+    buttons: [lazy(() => import('./interest/InterestOnCashInfoButton').then((module) => module.InterestOnCashInfoButton))],
   },
   layouts: startWith('interestOnCashDashboard'),
   content: lazy(() => import('./InterestOnCashDashboardScreenContent').then((module) => module.InterestOnCashDashboardScreenContent)),
@@ -50,12 +50,12 @@ export const interestOnCashPaymentDetailsScreen = registerScreen<{ paymentId: st
   header: { getTitle: (translate) => translate('label.interest-on-cash') },
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() =>
-    import('./screens/InterestOnCashPaymentDetailsScreenContent').then((module) => module.InterestOnCashPaymentDetailsScreenContent),
+    import('./interest/InterestOnCashPaymentDetailsScreenContent').then((module) => module.InterestOnCashPaymentDetailsScreenContent),
   ),
 });
 
 export const interestOnCashPaymentDetailsTaxesInfoFlyout = registerFlyout({
   id: 'interestOnCashPaymentDetailsTaxesInfo',
   header: { getTitle: (translate) => translate('interest-on-cash.payment-details.taxes') },
-  content: lazy(() => import('./flyouts/TaxesInfoFlyoutContent').then((module) => module.TaxesInfoFlyoutContent)),
+  content: lazy(() => import('./interest/TaxesInfoFlyoutContent').then((module) => module.TaxesInfoFlyoutContent)),
 });

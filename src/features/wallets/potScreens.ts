@@ -6,7 +6,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import type { PotType } from '@/core/schemas/wallets';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
 import { exchangeFundsScreen } from './exchangeFundsScreen';
-import { PotViewInfoButton } from './screens/PotViewInfoButton';
+import { PotViewInfoButton } from './pots/PotViewInfoButton';
 
 export type PotViewParams = { initialPotType?: PotType; sourceUI: string };
 
@@ -16,7 +16,7 @@ export const potViewScreen = registerScreen<PotViewParams>({
   header: { getTitle: (translate) => translate('label.cash'), buttons: [PotViewInfoButton] },
   layouts: LayoutPresets.SingleColumn(['spendingPotsTransfersHistory', 'spendingPotsTransfersHistoryDetails']),
   defaultParams: { initialPotType: 'invest', sourceUI: 'portfolio-cash-section' },
-  content: lazy(() => import('./screens/PotViewScreenContent').then((module) => module.PotViewScreenContent)),
+  content: lazy(() => import('./pots/PotViewScreenContent').then((module) => module.PotViewScreenContent)),
   onDidOpen: ({ initialPotType = 'invest', sourceUI }) => AmplitudeLogger.logEvent('pot-view-opened', { pot: initialPotType, sourceUI }),
 });
 
@@ -27,7 +27,7 @@ export const walletDetailsFlyout = registerFlyout<WalletDetails>({
   header: {
     getTitle: (translate, { walletCurrencyCode: code }) => [code, translate(`Currency.${code}.prettyName`)].filter(Boolean).join(' - '),
   },
-  content: lazy(() => import('./flyouts/WalletDetailsFlyoutContent').then((module) => module.WalletDetailsFlyoutContent)),
+  content: lazy(() => import('./currencies/WalletDetailsFlyoutContent').then((module) => module.WalletDetailsFlyoutContent)),
   onDidOpen: ({ sourceUI, walletCurrencyCode, potType }) =>
     AmplitudeLogger.logEvent('wallet-details-open', { sourceUI, currencyCode: walletCurrencyCode, potType }),
 });

@@ -14,14 +14,14 @@ import './changeCurrencyFlyout';
 import './exchangeFundsScreen';
 import './exchange/exchangeFundsSuccessScreen';
 import './howWeHoldYourCash';
-import { interestOnCashPaymentDetailsScreen } from './interestOnCashScreens';
+import { interestOnCashSlice } from './interest/interestOnCashSlice';
 import './potScreens';
-import { interestOnCashSlice } from './overview/interestOnCashSlice';
+import { interestOnCashPaymentDetailsScreen } from './interestOnCashScreens';
 import { getAreWalletsFetched, getIsEligibleForWalletsStateless, walletsSlice } from './walletsSlice';
 
 const { createNotReadyToTradeWallets, fetchWallets, resetWallets, seedWallets, setWallets } = walletsSlice.actions;
 const seeding = () => import('./seedWallets');
-const interest = () => import('./workflows/interestOnCash');
+const interest = () => import('./interest/interestOnCash');
 
 export const wallets: Feature = {
   accountSlices: [walletsSlice, interestOnCashSlice],

@@ -10,5 +10,5 @@ export const exchangeFundsSuccessScreen = registerScreen<ExchangeFundsSuccessPar
   id: 'exchangeFundsSuccess',
   header: { getTitle: (translate) => translate('payments.exchange-funds.title') },
   layouts: LayoutPresets.ShortModal([], { maxWidth: 420 }),
-  content: lazy(() => import('../screens/ExchangeFundsSuccessScreenContent').then((module) => module.ExchangeFundsSuccessScreenContent)),
+  content: lazy(() => import('./ExchangeFundsSuccessScreenContent').then((module) => module.ExchangeFundsSuccessScreenContent)),
 });

@@ -11,7 +11,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useGetInterestOnCashPaymentDetails } from '../interestEndpoints';
 import { interestOnCashPaymentDetailsTaxesInfoFlyout } from '../interestOnCashScreens';
-import { formatDualCurrencyAmount } from '../payments/formatDualCurrencyAmount';
+import { formatDualCurrencyAmount } from './formatDualCurrencyAmount';
 
 export function InterestOnCashPaymentDetailsScreenContent({ paymentId }: { paymentId: string }) {
   const t = useTranslate();

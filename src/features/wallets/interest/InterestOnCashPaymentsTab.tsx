@@ -18,8 +18,8 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { toCalendarDate } from '@/core/util/calendarDate';
 import { interestOnCashPaymentDetailsScreen } from '../interestOnCashScreens';
-import type { InterestOnCashPaymentBase } from '../overview/interestOnCashSchemas';
-import { selectInterestPayments, interestOnCashSlice } from '../overview/interestOnCashSlice';
+import type { InterestOnCashPaymentBase } from './interestOnCashSchemas';
+import { selectInterestPayments, interestOnCashSlice } from './interestOnCashSlice';
 
 const FADE = 400;
 

@@ -26,8 +26,6 @@ import { floor } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { useTimeReached } from '@/core/util/timers';
-import { exchangeFunds, exchanges } from '../exchange/exchangeFunds';
-import { exchangeFundsSuccessScreen } from '../exchange/exchangeFundsSuccessScreen';
 import {
   type ExchangeQuote,
   type ExchangeSide,
@@ -38,6 +36,8 @@ import {
 import type { ExchangeFundsParams } from '../exchangeFundsScreen';
 import { chooseCurrencies, useCurrencyConvertWallets } from '../exchangeInputs';
 import { useFxFee } from '../useFxFee';
+import { exchangeFunds, exchanges } from './exchangeFunds';
+import { exchangeFundsSuccessScreen } from './exchangeFundsSuccessScreen';
 import { ExchangeSidePanel } from './ExchangeSidePanel';
 
 type Input = { fromCurrency?: string; toCurrency?: string; side: ExchangeSide; amount?: number };

@@ -2,14 +2,9 @@ import { call, put, race, select, take, underLoader } from '@/core/centralStore/
 import { fetchWalletsLoader, interestOnCashFetchPaymentsLoader } from '@/core/centralStore/loaders';
 import { handleError } from '@/store/customer/handleError';
 import { getInterestOnCashPayments } from '../interestEndpoints';
-import {
-  selectInterestPayments,
-  selectIsDashboardOpen,
-  selectShouldFetchWallets,
-  interestOnCashSlice,
-} from '../overview/interestOnCashSlice';
 import { seedWalletsOrThrow } from '../seedWallets';
 import { walletsSlice } from '../walletsSlice';
+import { selectInterestPayments, selectIsDashboardOpen, selectShouldFetchWallets, interestOnCashSlice } from './interestOnCashSlice';
 
 const { closed, setPayments, setPaymentsFetchFailed, setShouldFetchWallets } = interestOnCashSlice.actions;
 const PAGE = 20;

@@ -31,10 +31,10 @@ import { type InterestOnCashWelcomeParams, interestOnCashDashboardScreen } from 
 import { useGetCurrenciesRateChanges, useGetInterestRates } from '../interestRates';
 import { getDisclosureNoticeUrl, getShouldAskForHigherInterestConsent } from '../interestRules';
 import { openInterestOnCashEnabledScreen, openInterestOnCashFAQ } from '../openInterestOnCash';
-import { InterestOnCashCurrenciesList } from '../overview/InterestOnCashCurrenciesList';
-import { NewInterestRateInfo } from '../overview/NewInterestRateInfo';
-import { useEnableInterestOnCashMutation } from '../overview/useEnableInterestOnCashMutation';
-import { useSpacerViewHeight } from '../overview/useSpacerViewHeight';
+import { InterestOnCashCurrenciesList } from './InterestOnCashCurrenciesList';
+import { NewInterestRateInfo } from './NewInterestRateInfo';
+import { useEnableInterestOnCashMutation } from './useEnableInterestOnCashMutation';
+import { useSpacerViewHeight } from './useSpacerViewHeight';
 
 const IMAGE_SIZE = 240;
 /** Of the page: below it there has to be room for all that the customer agrees to. */

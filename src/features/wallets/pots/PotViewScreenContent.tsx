@@ -20,7 +20,7 @@ import { spendingPotsTransfersHistoryScreen } from '@/features/cards/spendingPot
 import { useEquityFreeForStocks } from '@/store/account/cash';
 import { useCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { useAccountCurrencyCode, useAccountType, useIsAccountReadyToTrade } from '@/store/customer/customer';
-import { CurrencyWallets } from '../flyouts/CurrencyWallets';
+import { CurrencyWallets } from '../currencies/CurrencyWallets';
 import { useHasEverHadCard } from '../hadCard';
 import { useShowFundsNegativeBalanceInfo } from '../negativeBalance';
 import { PotActionButtons } from '../pots';

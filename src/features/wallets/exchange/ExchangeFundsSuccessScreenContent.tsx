@@ -2,8 +2,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { ResultPage } from '@/core/ui/pages/ResultPage';
-import { describeExchange } from '../exchange/describeExchange';
-import type { ExchangeFundsSuccessParams } from '../exchange/exchangeFundsSuccessScreen';
+import { describeExchange } from './describeExchange';
+import type { ExchangeFundsSuccessParams } from './exchangeFundsSuccessScreen';
 
 export function ExchangeFundsSuccessScreenContent({ convertedFrom, convertedTo, navigation }: ScreenProps<ExchangeFundsSuccessParams>) {
   const t = useTranslate();

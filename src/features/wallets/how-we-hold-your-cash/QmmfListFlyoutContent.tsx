@@ -6,8 +6,8 @@ import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { openUrlInBrowser } from '@/core/util/openUrl';
 import { type ConsentableFund, useGetQmmfList } from '../cashDistribution';
-import { CashDistributionItemAvatar } from '../screens/CashDistributionBreakdownList';
-import { CashDistributionBreakdownLoader } from '../screens/CashDistributionBreakdownLoader';
+import { CashDistributionItemAvatar } from './CashDistributionBreakdownList';
+import { CashDistributionBreakdownLoader } from './CashDistributionBreakdownLoader';
 
 const FundList = ({ data }: { data: ConsentableFund[] }) =>
   data.map(({ id, instrumentId, description, kidUrl }) => (

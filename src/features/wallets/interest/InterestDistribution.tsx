@@ -4,8 +4,8 @@ import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { CashDistributionBreakdownList } from '../how-we-hold-your-cash/CashDistributionBreakdownList';
 import { useGetInterestOnCashOverview } from '../interestEndpoints';
-import { CashDistributionBreakdownList } from '../screens/CashDistributionBreakdownList';
 import { useInterestOnCashContext } from './interestOnCashDashboard';
 
 /** Where the selected currency's cash is. */
