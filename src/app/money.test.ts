@@ -248,7 +248,7 @@ const writes: Record<string, Write> = {
     open: (quantity, page) => review({ ticker: 'BRKL_EQ', direction: 'buy', type: 'LIMIT', quantity, targetPrice: 10 }, page),
     async press(quantity) {
       const { createEquityQuantityOrder } = await import('@/features/trading/equityOrderEndpoints');
-      const { sendOrder } = await import('@/features/trading/ticket/sendOrder');
+      const { sendOrder } = await import('@/features/trading/place-order/sendOrder');
       const order = { instrumentCode: 'BRKL_EQ', currencyCode: 'GBP', orderType: 'LIMIT', quantity, limitPrice: 10 } as const;
       const terms = { timeValidity: 'GOOD_TILL_CANCEL', enabledExtendedMarketHours: false } as const;
       return sendOrder(() => createEquityQuantityOrder.execute({ body: { ...order, ...terms } }));
@@ -359,14 +359,14 @@ const writes: Record<string, Write> = {
     account: 1304,
     path: '/rest/crypto/v1/value-order',
     async open(value, { onLeave }) {
-      const { endOrder, reviewOrder } = await import('@/features/trading/ticket/sendOrder');
+      const { endOrder, reviewOrder } = await import('@/features/trading/place-order/sendOrder');
       endOrder();
       onLeave(endOrder);
       await reviewOrder({ ticker: 'NOVA', direction: 'buy', type: 'MARKET', value, currency: 'GBP', request: undefined });
     },
     async press(value) {
       const { useCreateCryptoValueOrder } = await import('@/features/trading/cryptoOrderEndpoints');
-      const { sendOrder } = await import('@/features/trading/ticket/sendOrder');
+      const { sendOrder } = await import('@/features/trading/place-order/sendOrder');
       const order = { ticker: 'NOVA', currencyCode: 'GBP', orderType: 'MARKET', value, timeValidity: 'GOOD_TILL_CANCEL' } as const;
       return sendOrder(() => useCreateCryptoValueOrder.execute({ body: order }));
     },
@@ -415,16 +415,16 @@ const writes: Record<string, Write> = {
   },
 };
 
-type Order = Omit<Parameters<typeof import('@/features/trading/ticket/sendOrder').reviewOrder>[0], 'currency' | 'request'>;
+type Order = Omit<Parameters<typeof import('@/features/trading/place-order/sendOrder').reviewOrder>[0], 'currency' | 'request'>;
 async function review(order: Order, { onLeave }: Page) {
-  const { endOrder, reviewOrder } = await import('@/features/trading/ticket/sendOrder');
+  const { endOrder, reviewOrder } = await import('@/features/trading/place-order/sendOrder');
   endOrder();
   onLeave(endOrder);
   await reviewOrder({ ...order, currency: 'GBP', request: undefined } as Parameters<typeof reviewOrder>[0]);
 }
 async function sendValueOrder(value: number) {
   const { createEquityValueOrder } = await import('@/features/trading/equityOrderEndpoints');
-  const { sendOrder } = await import('@/features/trading/ticket/sendOrder');
+  const { sendOrder } = await import('@/features/trading/place-order/sendOrder');
   const order = { instrumentCode: 'ALDR_EQ', currency: 'GBP', orderType: 'MARKET', value, timeValidity: 'GOOD_TILL_CANCEL' } as const;
   return sendOrder(() => createEquityValueOrder.execute({ body: { ...order, enabledExtendedMarketHours: false } }));
 }

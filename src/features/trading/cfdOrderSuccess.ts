@@ -13,7 +13,7 @@ import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getCashPpl, getCashRealisedResult } from '@/store/account/cash';
 import { showNotificationBanner } from '@/store/customer/showNotificationBanner';
 import { getCfdAccountAutomaticFuturesRollover, maybeFetchAndSetCfdAccountInfo } from './cfdAccountInfo';
-import { canShowRoapAfterClosingPosition } from './placed/canShowRoapAfterClosingPosition';
+import { canShowRoapAfterClosingPosition } from './place-order/canShowRoapAfterClosingPosition';
 
 export type CfdTradeAction = 'create' | 'modify-increase-quantity' | 'modify-change-direction' | 'modify-reduce-quantity' | 'close';
 

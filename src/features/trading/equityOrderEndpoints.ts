@@ -6,7 +6,7 @@ import { AccountResponseEquitySchema } from '@/core/schemas/accountSummaries';
 import { EquityCreateOrderResponseSchema, InstrumentLockedQuantitySchema, InstrumentSettingsSchema } from '@/core/schemas/orders';
 import { EquityOrderTimeValiditySchema, EquityPendingOrderTypeSchema } from '@/core/schemas/pendingOrders';
 import { PotsMoveFundsLimitsSchema } from '@/core/schemas/wallets';
-import { EquityQuantityOrderCostsSchema, EquityValueOrderCostsSchema, EquityValueOrderLimitsSchema } from './ticket/equityOrderCosts';
+import { EquityQuantityOrderCostsSchema, EquityValueOrderCostsSchema, EquityValueOrderLimitsSchema } from './equity/equityOrderCosts';
 
 const byQuantity = '/rest/public/v2/equity/order';
 const byValue = '/rest/v1/equity/value-order';

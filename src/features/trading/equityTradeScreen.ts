@@ -5,10 +5,10 @@ import { loadContent } from '@/core/layout/loadContent';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { getTradeTitleLocalizationKey } from '@/core/util/tradingDirection';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
+import type { EquityOrderType } from './equity/equityTicket';
 import type { EquityTradeRoot } from './equityTradeSlice';
-import type { EquityOrderType } from './ticket/equityTicket';
 
-const HeaderTitle = lazy(() => import('./screens/EquityTradeScreenHeaderTitle').then((module) => module.EquityTradeScreenHeaderTitle));
+const HeaderTitle = lazy(() => import('./equity/EquityTradeScreenHeaderTitle').then((module) => module.EquityTradeScreenHeaderTitle));
 
 /** The ticket of Invest, ISA and pension accounts. Opened by its workflow, which prepares the ticket first. */
 export const equityTradeScreen = registerScreen<{ initialTab?: EquityOrderType }>({
@@ -23,8 +23,8 @@ export const equityTradeScreen = registerScreen<{ initialTab?: EquityOrderType }
   },
   // With room for a price as well.
   layouts: LayoutPresets.SingleColumn([], [], { ...DefaultModalPresentationOptions, then: { type: 'modal', maxHeight: 880 } }),
-  content: lazy(() => import('./screens/EquityTradeScreenContent').then((module) => module.EquityTradeScreenContent)),
+  content: lazy(() => import('./equity/EquityTradeScreenContent').then((module) => module.EquityTradeScreenContent)),
   onWillOpen: async () => ({ continue: await loadContent(HeaderTitle) }),
   onDidOpen: ({ initialTab = 'MARKET' }) =>
-    void import('./screens/logTradeScreenOpened').then((module) => module.logTradeScreenOpened(initialTab)),
+    void import('./equity/logTradeScreenOpened').then((module) => module.logTradeScreenOpened(initialTab)),
 });

@@ -6,8 +6,7 @@ import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { EmptyArray } from '@/core/util/empty';
 import { getEquityQuantityTradeQuantities, getEquityValueTradeQuantities } from '@/core/util/quantities';
 import { ceil, floor, round } from '@/core/util/rounding';
-import type { EquityTradeRoot } from './equityTradeSlice';
-import type { EquityValueOrderLimits } from './ticket/equityOrderCosts';
+import type { EquityValueOrderLimits } from './equity/equityOrderCosts';
 import {
   type EquityOrderPayloadInfo,
   type EquityOrderType,
@@ -27,8 +26,9 @@ import {
   isEligibleForMaxFunds,
   isMaxFundsSelected,
   isSentByValue,
-} from './ticket/equityTicket';
-import { getPurseStops } from './ticket/purseStops';
+} from './equity/equityTicket';
+import type { EquityTradeRoot } from './equityTradeSlice';
+import { getPurseStops } from './quantity-slider/purseStops';
 import { EquityPredefinedQuantityFreeFundRatio } from './tradingConstants';
 
 type Root = EquityTradeRoot;

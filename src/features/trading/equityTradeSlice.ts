@@ -2,7 +2,7 @@ import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
 import type { LoaderId } from '@/core/centralStore/loaders';
 import type { EquityOrderTimeValidity } from '@/core/schemas/pendingOrders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
-import type { EquityValueOrderLimits } from './ticket/equityOrderCosts';
+import type { EquityValueOrderLimits } from './equity/equityOrderCosts';
 import {
   type EquityOrderType,
   type EquityTicket,
@@ -18,8 +18,8 @@ import {
   changeMeasure,
   equityOrderTypes,
   getCurrentData,
-} from './ticket/equityTicket';
-import type { OrderCosts } from './ticket/orderMachine';
+} from './equity/equityTicket';
+import type { OrderCosts } from './place-order/orderMachine';
 
 export type OpenEquityTrade = {
   ticker: string;

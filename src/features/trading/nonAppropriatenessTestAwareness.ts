@@ -12,7 +12,9 @@ export const nonAppropriatenessTestAwarenessFlyout = registerFlyout<{}, boolean>
   header: {},
   layout: { type: 'modal' },
   content: lazy(() =>
-    import('./ticket/NonAppropriatenessTestAwarenessFlyoutContent').then((module) => module.NonAppropriatenessTestAwarenessFlyoutContent),
+    import('./risk-warnings/NonAppropriatenessTestAwarenessFlyoutContent').then(
+      (module) => module.NonAppropriatenessTestAwarenessFlyoutContent,
+    ),
   ),
   getLabel: (translate) => translate('non-complex-awareness.title'),
   onDidOpen() {

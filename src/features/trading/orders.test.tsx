@@ -23,10 +23,10 @@ import { createEquityQuantityOrder, createEquityValueOrder, useGetEquityQuantity
 import { selectEquityTicket } from './equityTradeSelectors';
 import { type OpenEquityTrade, equityTradeSlice } from './equityTradeSlice';
 import { openEquityTradeScreen } from './openEquityTradeScreen';
-import { closeTradeAndReviewScreens } from './placed/closeTradeAndReviewScreens';
+import { getOrderState, orderSlice } from './place-order/orderMachine';
+import { findNewWaitingOrder } from './place-order/sentOrder';
 import { trading } from './registerTrading';
-import { getOrderState, orderSlice } from './ticket/orderMachine';
-import { findNewWaitingOrder } from './ticket/sentOrder';
+import { closeTradeAndReviewScreens } from './review-order/closeTradeAndReviewScreens';
 
 // A failure shows what was expected, not the page.
 configure({ getElementError: (message) => new Error(message ?? '') });

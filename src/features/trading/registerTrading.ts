@@ -13,9 +13,9 @@ import { openCryptoTrade } from './cryptoTradeScreen';
 import { equityTradeSlice } from './equityTradeSlice';
 import { onExtendedMarketHoursPricesEnabledChanged, startFollowingExtendedHoursPrices } from './extendedHoursPrices';
 import { instrumentCfdPositionsScreen, instrumentPendingOrdersScreen } from './pending-orders/instrumentOrderScreens';
-import { orderSlice } from './ticket/orderMachine';
+import { orderSlice } from './place-order/orderMachine';
 
-const equityTrade = () => import('./workflows/equityTrade');
+const equityTrade = () => import('./equity/equityTrade');
 
 export const trading: Feature = {
   accountSlices: [equityTradeSlice, orderSlice],
@@ -60,8 +60,8 @@ export const trading: Feature = {
       pendingOrders: lazy(() => import('./pending-orders/InstrumentOrderSections').then((module) => module.InstrumentPendingOrdersSection)),
       positions: lazy(() => import('./pending-orders/InstrumentOrderSections').then((module) => module.InstrumentCfdPositionsSection)),
     });
-    registerIntent('order', () => import('./ticket/sentOrder'));
-    onAfterLogIn(async () => (await import('./workflows/startFollowingOrders')).startFollowingOrders());
+    registerIntent('order', () => import('./place-order/sentOrder'));
+    onAfterLogIn(async () => (await import('./place-order/startFollowingOrders')).startFollowingOrders());
     startFollowingExtendedHoursPrices();
     onExtendedMarketHoursPricesEnabledChanged(() => {
       dispatch(extendedMarketHoursSlice.actions.onExtendedMarketHoursPricesEnabledChange());

@@ -10,7 +10,7 @@ import { type Instrument, InstrumentSubclass } from '@/features/instruments/inst
 import { useGetInstrumentVolatility } from '@/features/instruments/instrumentVolatility';
 import { getAccountType, getCustomerDealer } from '@/store/customer/customer';
 import { retrieveCustomerPersonalDetails } from '@/store/customer/customerRecords';
-import { instrumentCryptoFundFinalRiskConfirmationFlyout, volatileInstrumentWarningFlyout } from './ticket/riskFlyouts';
+import { instrumentCryptoFundFinalRiskConfirmationFlyout, volatileInstrumentWarningFlyout } from './risk-warnings/riskFlyouts';
 
 const cryptoFundRiskPath = '/rest/consents/v1/crypto-fund-risk';
 

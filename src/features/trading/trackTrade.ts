@@ -11,7 +11,7 @@ import {
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getCustomerRegisterDate, getCustomerState } from '@/store/customer/customer';
-import type { ReviewedOrder } from './ticket/orderMachine';
+import type { ReviewedOrder } from './place-order/orderMachine';
 
 export type TradeParameters = {
   instrumentCode: string;

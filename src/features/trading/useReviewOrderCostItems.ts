@@ -2,7 +2,7 @@ import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ReviewOrderSummaryItem } from '@/core/ui/components/ReviewOrder';
 import { recordEntries } from '@/core/util/collections';
-import { useReviewedOrder } from './ticket/orderMachine';
+import { useReviewedOrder } from './place-order/orderMachine';
 import { useTradingCurrency } from './tradingCurrency';
 
 type Options = {

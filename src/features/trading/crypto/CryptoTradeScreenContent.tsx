@@ -24,8 +24,8 @@ import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFo
 import { dismissKeyboard } from '@/platform/keyboard';
 import { InstrumentTradingRestricted } from '../InstrumentTradingRestricted';
 import { useInstrumentTradingRestrictedStatus } from '../instrumentTradingRestriction';
-import { useOrderPhase } from '../ticket/orderMachine';
-import { useInvalidateLockedQuantitiesBreakdown } from '../ticket/useLockedQuantities';
+import { useInvalidateLockedQuantitiesBreakdown } from '../locked-quantities/useLockedQuantities';
+import { useOrderPhase } from '../place-order/orderMachine';
 import { reviewCryptoOrder } from './cryptoTradeActions';
 import { useCryptoTradeScreenContentPolling, useFundsAndHoldingUpdateEffect } from './cryptoTradeHooks';
 import {

@@ -9,7 +9,7 @@ import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import { useInstrumentQuantityWithShortNameFormatter } from '@/features/instruments/instrumentFormatters';
 import { useEquityPositionLockedQuantityForInstrument } from '@/store/account/positions';
-import { getShouldDisplayAssetTradeOrderLockedQuantities, instrumentLockedQuantitiesFlyout } from '../ticket/lockedQuantities';
+import { getShouldDisplayAssetTradeOrderLockedQuantities, instrumentLockedQuantitiesFlyout } from '../locked-quantities/lockedQuantities';
 import { canBeValueOrder } from './cryptoTicket';
 import { useCryptoTradeLimits } from './cryptoTradeHooks';
 import {

@@ -26,9 +26,9 @@ import { InstrumentPriceMaxIntegerDigits } from '@/features/instruments/instrume
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useGetCryptoQuantityOrderReview } from '../cryptoOrderEndpoints';
-import { useTimeValidityOpener } from '../screens/useTimeValidityOpener';
-import { getLocalizedKeyForEquityOrderTimeValidity } from '../ticket/orderTexts';
-import { RunsAtOnce } from '../ticket/RunsAtOnce';
+import { RunsAtOnce } from '../price-and-expiration/RunsAtOnce';
+import { useTimeValidityOpener } from '../price-and-expiration/useTimeValidityOpener';
+import { getLocalizedKeyForEquityOrderTimeValidity } from '../review-order/orderTexts';
 import { getEstimationPayload } from './cryptoTradeFigures';
 import {
   CryptoTradeAmountInputProps,

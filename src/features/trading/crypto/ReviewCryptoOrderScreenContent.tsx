@@ -15,13 +15,13 @@ import {
   useInstrumentQuantityWithShortNameFormatter,
 } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { TradingReviewOrder } from '../placed/TradingReviewOrder';
-import { type ReviewedOrder, useReviewedOrder } from '../ticket/orderMachine';
+import { type ReviewedOrder, useReviewedOrder } from '../place-order/orderMachine';
 import {
   getLocalizationOrderTypePartFromAssetOrderType,
   getLocalizedKeyForEquityOrderTimeValidity,
   getReviewDisclaimerKey,
-} from '../ticket/orderTexts';
+} from '../review-order/orderTexts';
+import { TradingReviewOrder } from '../review-order/TradingReviewOrder';
 import { useReviewOrderCostItems } from '../useReviewOrderCostItems';
 import type { CryptoOrderPayloadInfo } from './cryptoTicket';
 import { createCryptoOrder } from './cryptoTradeActions';

@@ -1,5 +1,5 @@
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
-import type { EquityOrderError } from '../ticket/checkEquityOrder';
+import type { EquityOrderError } from '../equity/checkEquityOrder';
 import type { CryptoLimits, CryptoOrderType } from './cryptoTicket';
 
 export type CryptoOrderError =

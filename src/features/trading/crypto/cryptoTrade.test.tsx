@@ -10,9 +10,9 @@ import { press, renderInApp, setUpSession } from '@/store/testing';
 import { useCreateCryptoQuantityOrder, useGetCryptoQuantityOrderLimits } from '../cryptoOrderEndpoints';
 import { cryptoTradeScreen } from '../cryptoTradeScreen';
 import { useCancelEquityPendingOrder } from '../pending-orders/useCancelEquityPendingOrder';
-import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
+import { getOrderState } from '../place-order/orderMachine';
 import { trading } from '../registerTrading';
-import { getOrderState } from '../ticket/orderMachine';
+import { closeTradeAndReviewScreens } from '../review-order/closeTradeAndReviewScreens';
 import { cryptoTradeSetLimitPriceScreen } from './cryptoTradeSetLimitPriceScreen';
 import { changeCryptoTicket, getCryptoTradeScreenState, setCryptoTradeQuantity } from './cryptoTradeStore';
 

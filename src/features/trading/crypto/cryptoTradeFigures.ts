@@ -8,7 +8,7 @@ import {
   useGetCryptoValueOrderLimits,
   useGetCryptoValueOrderReview,
 } from '../cryptoOrderEndpoints';
-import type { OrderCosts } from '../ticket/orderMachine';
+import type { OrderCosts } from '../place-order/orderMachine';
 import { type CryptoOrderPayloadInfo, type CryptoTicket, getLimitsRequest, getTargetPrice } from './cryptoTicket';
 import { setCryptoTradeNewUnitPrice } from './cryptoTradeStore';
 

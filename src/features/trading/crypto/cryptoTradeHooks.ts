@@ -10,7 +10,7 @@ import {
   useGetCryptoValueOrderLimits,
   useGetCryptoValueOrderReview,
 } from '../cryptoOrderEndpoints';
-import { useOrderPhase } from '../ticket/orderMachine';
+import { useOrderPhase } from '../place-order/orderMachine';
 import { type CryptoLimits, getLimitsRequest, getOrderPayload } from './cryptoTicket';
 import {
   setCryptoTradeEverything,

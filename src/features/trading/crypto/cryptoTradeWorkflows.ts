@@ -27,7 +27,7 @@ import {
   useValidateCryptoValueOrder,
 } from '../cryptoOrderEndpoints';
 import { type OpenCryptoTrade, cryptoTradeScreen } from '../cryptoTradeScreen';
-import { maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen } from '../ticket/lockedQuantities';
+import { maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen } from '../locked-quantities/lockedQuantities';
 import {
   type ReviewedOrder,
   orderSlice,
@@ -35,9 +35,9 @@ import {
   selectOrderPhase,
   selectReviewedOrder,
   selectWasOrderSent,
-} from '../ticket/orderMachine';
-import { runReporting } from '../ticket/runReporting';
-import { endOrder, reviewOrder, sendOrder } from '../ticket/sendOrder';
+} from '../place-order/orderMachine';
+import { runReporting } from '../place-order/runReporting';
+import { endOrder, reviewOrder, sendOrder } from '../place-order/sendOrder';
 import { getCheckedLimits, validateAmountLimitsForCryptoOrder, validateFundsForCryptoOrder } from './checkCryptoOrder';
 import { type CryptoOrderPayloadInfo, type CryptoTicket, enterEverything, getOrderPayload, getTargetPrice } from './cryptoTicket';
 import { createCryptoOrder, reviewCryptoOrder } from './cryptoTradeActions';

@@ -11,7 +11,7 @@ import {
   handleValidateError,
   showEquityTradeInsufficientFundsAlert,
   showInsufficientFundsForLimit,
-} from '../workflows/orderAlerts';
+} from '../place-order/orderAlerts';
 import type { CryptoOrderError } from './checkCryptoOrder';
 import { getCryptoTradeScreenState } from './cryptoTradeStore';
 
