@@ -2,14 +2,16 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { continuePress } from '@/core/util/unansweredPresses';
-import { withdrawalConnectBankAccountAuthScreen } from './connect-bank/connectBankAccountScreens';
+import { withdrawalConnectBankAccountAuthScreen } from './add-bank-account/connectBankAccountScreens';
 
 type Params = { currency: string };
 
 export const withdrawalAddBankAccountManualScreen = registerScreen<Params>({
   id: 'withdrawalAddBankAccountManual',
   header: { getTitle: (translate) => translate('WithdrawFundsViewController.title') },
-  content: lazy(() => import('./screens/AddBankAccountManualScreenContent').then((module) => module.AddBankAccountManualScreenContent)),
+  content: lazy(() =>
+    import('./add-bank-account/AddBankAccountManualScreenContent').then((module) => module.AddBankAccountManualScreenContent),
+  ),
   async onWillOpen({ currency }) {
     const { useGetWithdrawalAccountDetails } = await continuePress(import('./withdrawalEndpoints'));
     const details = await coverWhileSlow(useGetWithdrawalAccountDetails.execute({ query: { currency } }));
@@ -27,7 +29,7 @@ export const addBankAccountScreens = {
 export const withdrawalAddBankAccountScreen = registerScreen<Params>({
   id: 'withdrawalAddBankAccount',
   header: { getTitle: (translate) => translate('WithdrawFundsViewController.title') },
-  content: lazy(() => import('./screens/AddBankAccountScreenContent').then((module) => module.AddBankAccountScreenContent)),
+  content: lazy(() => import('./add-bank-account/AddBankAccountScreenContent').then((module) => module.AddBankAccountScreenContent)),
   async onWillOpen(params, options) {
     const { useGetAddWithdrawalBankAccountOptions } = await continuePress(import('./addBankAccountOptions'));
     const ways = await useGetAddWithdrawalBankAccountOptions.execute({});

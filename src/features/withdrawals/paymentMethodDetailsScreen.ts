@@ -17,7 +17,9 @@ export const paymentMethodDetailsScreen = registerScreen<PaymentMethodDetailsPar
   id: 'paymentMethodDetails',
   header: { getLabel: (translate) => translate('withdrawal.method-details') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./screens/PaymentMethodDetailsScreenContent').then((module) => module.PaymentMethodDetailsScreenContent)),
+  content: lazy(() =>
+    import('./payment-method/PaymentMethodDetailsScreenContent').then((module) => module.PaymentMethodDetailsScreenContent),
+  ),
   async onWillOpen() {
     const { checkTwoFactorAuthenticationStatus } = await import('@/features/authentication/twoFactorStatus');
     const check = await checkTwoFactorAuthenticationStatus('payments-payment-method-details');

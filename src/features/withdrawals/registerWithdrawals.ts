@@ -5,10 +5,10 @@ import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedD
 import './addBankAccountScreen';
 import './paymentMethodDetailsScreen';
 import './sippFundsAccessRestrictedScreen';
-import './screens/verifyBankAccountOwnershipScreens';
+import './ownership/verifyBankAccountOwnershipScreens';
 import './withdrawalAmountScreen';
 import './withdrawalRequestsScreen';
-import './screens/withdrawalScreens';
+import './withdraw/withdrawalScreens';
 
 export const withdrawals: Feature = {
   start() {

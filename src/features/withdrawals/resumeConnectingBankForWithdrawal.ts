@@ -3,7 +3,7 @@ import { getAccountCurrencyCode } from '@/store/customer/customer';
 import {
   withdrawalConnectBankAccountFailedScreen,
   withdrawalConnectBankAccountSelectScreen,
-} from './connect-bank/connectBankAccountScreens';
+} from './add-bank-account/connectBankAccountScreens';
 import { withdrawalAmountScreen } from './withdrawalAmountScreen';
 
 /** For customers who come back from their bank when the app has been closed meanwhile. */

@@ -8,6 +8,6 @@ export const sippFundsAccessRestrictedScreen = registerScreen<{ action: string }
   header: { getLabel: (translate) => translate('sipp.funds-access-restricted') },
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() =>
-    import('./screens/SippFundsAccessRestrictedScreenContent').then((module) => module.SippFundsAccessRestrictedScreenContent),
+    import('./withdraw/SippFundsAccessRestrictedScreenContent').then((module) => module.SippFundsAccessRestrictedScreenContent),
   ),
 });

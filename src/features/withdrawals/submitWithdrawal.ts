@@ -8,7 +8,7 @@ import { formatDepositMethodNameShort } from '@/features/payments/depositMethodC
 import type { WithdrawalMethod } from '@/features/payments/withdrawalMethods';
 import { createIntent } from '@/store/intents/createIntent';
 import type { Trace } from '@/store/intents/evidence';
-import { type WithdrawalDeclaration, withdrawalDeclarationFlyout } from './flyouts/withdrawalDeclarationFlyout';
+import { type WithdrawalDeclaration, withdrawalDeclarationFlyout } from './withdraw/withdrawalDeclarationFlyout';
 import { useCheckWithdrawalDeclaration, useSubmitWithdrawalRequest } from './withdrawalEndpoints';
 import { FirstWithdrawalRequests, type WithdrawalRequest, useGetWithdrawalRequests } from './withdrawalRequests';
 

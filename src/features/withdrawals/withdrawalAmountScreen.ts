@@ -3,7 +3,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { getIsEligibleForWalletsStateless, waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { getAccountTradingType } from '@/store/customer/customer';
-import { WithdrawalScreenIds } from './screens/withdrawalScreenIds';
+import { WithdrawalScreenIds } from './withdraw/withdrawalScreenIds';
 
 /** Where a withdrawal begins. */
 export const withdrawalAmountScreen = registerScreen<{ sourceUI: string }>({
@@ -19,5 +19,5 @@ export const withdrawalAmountScreen = registerScreen<{ sourceUI: string }>({
     if (getIsEligibleForWalletsStateless()) await waitForWalletsToHaveData();
     return { continue: true };
   },
-  content: lazy(() => import('./screens/WithdrawalAmountScreenContent').then((module) => module.WithdrawalAmountScreenContent)),
+  content: lazy(() => import('./withdraw/WithdrawalAmountScreenContent').then((module) => module.WithdrawalAmountScreenContent)),
 });

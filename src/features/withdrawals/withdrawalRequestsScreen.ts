@@ -7,5 +7,5 @@ export const withdrawalRequestsScreen = registerScreen({
   id: 'withdrawalRequests',
   header: { getTitle: (translate) => translate('ManageFunds.withdrawalRequests') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./screens/WithdrawalRequestsScreenContent').then((module) => module.WithdrawalRequestsScreenContent)),
+  content: lazy(() => import('./requests/WithdrawalRequestsScreenContent').then((module) => module.WithdrawalRequestsScreenContent)),
 });

@@ -6,7 +6,7 @@ import { PressableCardTitle } from '@/core/ui/PressableCard';
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { getFormattedPaymentMethodName } from '@/features/payments/paymentMethodNames';
 import type { Withdrawal } from './activeWithdrawals';
-import { type GapColor, WithdrawalAvatar } from './widget/withdrawalAvatars';
+import { type GapColor, WithdrawalAvatar } from './requests/withdrawalAvatars';
 
 /** For a `PressableCard`. */
 export function SingleWithdrawalWidgetContent({

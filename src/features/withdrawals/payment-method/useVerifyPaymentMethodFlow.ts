@@ -2,7 +2,7 @@ import { useEventCallback } from '@/core/util/hooks';
 import type { CustomerPaymentMethod } from '@/features/payments/customerPaymentMethods';
 import { getPaymentMethodTypeForVerification } from '@/features/payments/paymentMethodVerification';
 import { verifyCardOwnershipScreen } from '@/features/verification/ownershipScreens';
-import { verifyBankAccountOwnershipScreen } from '../screens/verifyBankAccountOwnershipScreens';
+import { verifyBankAccountOwnershipScreen } from '../ownership/verifyBankAccountOwnershipScreens';
 
 /** Lets customers show that a payment method is their own, so that it takes any amount. */
 export function useVerifyPaymentMethodFlow({ id, type, isVerifiable, verificationStatus, documentsRequested }: CustomerPaymentMethod) {

@@ -3,7 +3,7 @@ import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { cancelWithdrawalRequest, useCancelWithdrawalRequest } from '../cancelWithdrawalRequest';
-import { WithdrawalActionRequired } from '../screens/WithdrawalActionRequired';
+import { WithdrawalActionRequired } from './WithdrawalActionRequired';
 
 export function WithdrawalActionRequiredFlyoutContent({ requestId, close }: FlyoutContentProps<{ requestId?: string }>) {
   const t = useTranslate();

@@ -4,7 +4,7 @@ import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 
 type Params = { currency: string };
-const load = () => import('../screens/ConnectBankAccountScreenContents');
+const load = () => import('../connect-bank/ConnectBankAccountScreenContents');
 
 /** Connects an account through the customer's bank. */
 export const withdrawalConnectBankAccountAuthScreen = registerScreen<Params>({

@@ -3,8 +3,8 @@ import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { BankNotConnected } from '@/features/payments/BankNotConnected';
 import { PaymentsTrueLayerProviderSelection } from '@/features/payments/PaymentsTrueLayerProviderSelection';
 import { SelectBankAccount } from '@/features/payments/SelectBankAccount';
-import { useWithdrawalNewBankAccount } from '../connect-bank/useWithdrawalNewBankAccount';
-import { useWithdrawalTrueLayerAuth } from '../connect-bank/useWithdrawalTrueLayerAuth';
+import { useWithdrawalNewBankAccount } from '../add-bank-account/useWithdrawalNewBankAccount';
+import { useWithdrawalTrueLayerAuth } from './useWithdrawalTrueLayerAuth';
 
 export function ConnectBankAccountAuthScreenContent({ currency }: ScreenProps<{ currency: string }>) {
   const { execute, isLoading } = useWithdrawalTrueLayerAuth(currency);

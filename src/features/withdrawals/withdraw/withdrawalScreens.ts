@@ -7,7 +7,9 @@ export const withdrawalActionRequiredScreen = registerScreen({
   id: 'withdrawalActionRequired',
   header: { getLabel: (translate) => translate('UIControls.actionRequired') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./WithdrawalActionRequiredScreenContent').then((module) => module.WithdrawalActionRequiredScreenContent)),
+  content: lazy(() =>
+    import('../action-required/WithdrawalActionRequiredScreenContent').then((module) => module.WithdrawalActionRequiredScreenContent),
+  ),
 });
 
 export const withdrawalSuccessScreen = registerScreen<{ currency: string; amount: number }>({

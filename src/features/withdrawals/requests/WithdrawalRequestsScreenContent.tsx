@@ -14,8 +14,8 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
+import { withdrawalActionRequiredFlyout } from '../action-required/withdrawalActionRequiredFlyout';
 import { cancelWithdrawalRequest, useCancelWithdrawalRequest } from '../cancelWithdrawalRequest';
-import { withdrawalActionRequiredFlyout } from '../flyouts/withdrawalActionRequiredFlyout';
 import { type WithdrawalRequest, useGetWithdrawalRequests } from '../withdrawalRequests';
 import { openWithdrawalRequestsProcessingTimeHelpCentreArticle } from './processingTimeArticle';
 

@@ -6,7 +6,7 @@ import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { PaymentsSliderWithInput } from '@/features/payments/PaymentsSliderWithInput';
-import { withdrawalFundsBreakdownFlyout } from '../flyouts/lockedFundsFlyouts';
+import { withdrawalFundsBreakdownFlyout } from '../locked-funds/lockedFundsFlyouts';
 import { useGetWithdrawalTotalCash } from '../withdrawalEndpoints';
 
 type InputProps = ComponentProps<typeof PaymentsSliderWithInput>;

@@ -6,8 +6,8 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { AddBankAccountForm, useAddBankAccountForm } from '@/features/payments/AddBankAccountForm';
-import { useWithdrawalNewBankAccount } from '../connect-bank/useWithdrawalNewBankAccount';
 import { useGetWithdrawalAccountDetails } from '../withdrawalEndpoints';
+import { useWithdrawalNewBankAccount } from './useWithdrawalNewBankAccount';
 
 export function AddBankAccountManualScreenContent({ currency }: ScreenProps<{ currency: string }>) {
   const t = useTranslate();

@@ -21,9 +21,9 @@ import {
   useGetPaymentMethodVerificationDocumentSummary,
 } from '@/features/payments/paymentMethodVerification';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { PaymentMethodWithdrawalLimit } from '../payment-method/PaymentMethodWithdrawalLimit';
-import { useGetPaymentMethod } from '../payment-method/useGetPaymentMethod';
 import type { PaymentMethodDetailsParams } from '../paymentMethodDetailsScreen';
+import { PaymentMethodWithdrawalLimit } from './PaymentMethodWithdrawalLimit';
+import { useGetPaymentMethod } from './useGetPaymentMethod';
 
 const MAX_WIDTH = 430;
 

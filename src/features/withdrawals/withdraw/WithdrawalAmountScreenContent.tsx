@@ -16,9 +16,7 @@ import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
 import { getIsEligibleForWallets } from '@/features/wallets/walletsSlice';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
-import { canWithdrawAmountUsingPaymentMethod } from '../amount/canWithdrawAmount';
-import { useWithdrawalAmount, useWithdrawalCurrency } from '../amount/withdrawalAmount';
-import { findWithdrawalRestriction } from '../amount/withdrawalRestriction';
+import { WithdrawalActionRequiredScreenContent } from '../action-required/WithdrawalActionRequiredScreenContent';
 import { submitWithdrawal, withdrawals } from '../submitWithdrawal';
 import {
   useGetCustomerWithdrawStatus,
@@ -26,10 +24,12 @@ import {
   useGetWithdrawalSettings,
   useGetWithdrawalTotalCash,
 } from '../withdrawalEndpoints';
+import { canWithdrawAmountUsingPaymentMethod } from './canWithdrawAmount';
 import { SippFundsAccessRestrictedScreenContent } from './SippFundsAccessRestrictedScreenContent';
-import { WithdrawalActionRequiredScreenContent } from './WithdrawalActionRequiredScreenContent';
+import { useWithdrawalAmount, useWithdrawalCurrency } from './withdrawalAmount';
 import { WithdrawalAmountInput } from './WithdrawalAmountInput';
 import { WithdrawalPaymentMethods } from './WithdrawalPaymentMethods';
+import { findWithdrawalRestriction } from './withdrawalRestriction';
 import { withdrawalSuccessScreen } from './withdrawalScreens';
 
 export function WithdrawalAmountScreenContent(_props: ScreenProps<{ sourceUI: string }>) {

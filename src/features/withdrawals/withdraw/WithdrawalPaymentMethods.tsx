@@ -10,9 +10,9 @@ import { PaymentItemDetails } from '@/features/payments/PaymentItemDetails';
 import { PaymentMethodRow, PaymentMethodRowSkeleton } from '@/features/payments/PaymentMethodRow';
 import { type WithdrawalMethod, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 import { withdrawalAddBankAccountScreen } from '../addBankAccountScreen';
-import { canWithdrawAmountUsingPaymentMethod } from '../amount/canWithdrawAmount';
 import { paymentMethodDetailsScreen } from '../paymentMethodDetailsScreen';
 import { useGetWithdrawalTotalCash } from '../withdrawalEndpoints';
+import { canWithdrawAmountUsingPaymentMethod } from './canWithdrawAmount';
 
 type MethodKey = Pick<WithdrawalMethod, 'id' | 'providerId'>;
 const isSame = (one: MethodKey, other: MethodKey | undefined) => one.id === other?.id && one.providerId === other.providerId;
