@@ -26,7 +26,9 @@ import { switchAccount } from '@/store/session/switchAccount';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { dropOutdatedAnswers } from './answers/dropOutdatedAnswers';
 import { getPhaseOfService } from './answers/setupFacts';
+import { type SetupStepName, accountSetupSteps } from './flow/accountSetupSteps';
 import type { QnAStepInput } from './QnAStepScreenContent';
+import { RecheckCoolOffScreenContent } from './recheck/RecheckCoolOffScreenContent';
 import { accountSetup } from './registerAccountSetup';
 import { fetchCddRecheckData } from './setupData';
 import {
@@ -37,8 +39,6 @@ import {
   useSubmitFinancialDetailsPhaseMutation,
 } from './setupEndpoints';
 import { maybeStartAppropriatenessRetest, startAccountSetup, startRecheck } from './startAccountSetup';
-import { type SetupStepName, accountSetupSteps } from './steps/accountSetupSteps';
-import { RecheckCoolOffScreenContent } from './steps/RecheckCoolOffScreenContent';
 
 // The platform's own page.
 jest.mock('@/core/ui/components/VideoPlayerComponent', () => ({ VideoPlayerComponent: jest.fn(() => null) }));

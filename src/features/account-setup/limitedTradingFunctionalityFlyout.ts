@@ -14,7 +14,7 @@ export type LimitedTradingFunctionalityFlyoutProps = {
 export const limitedTradingFunctionalityFlyout = registerFlyout<LimitedTradingFunctionalityFlyoutProps>({
   id: 'limitedTradingFunctionality',
   content: lazy(() =>
-    import('./flyouts/LimitedTradingFunctionalityFlyoutContent').then((module) => module.LimitedTradingFunctionalityFlyoutContent),
+    import('./limited-trading/LimitedTradingFunctionalityFlyoutContent').then((module) => module.LimitedTradingFunctionalityFlyoutContent),
   ),
   async onWillOpen({ forceRefetchReason }) {
     const reason = useGetCloseOnlyRestrictions.execute({ query: {} }, forceRefetchReason ? { staleAfterMs: 0 } : undefined);

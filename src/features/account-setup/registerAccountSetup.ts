@@ -8,8 +8,8 @@ import { flowsSlice } from '@/features/flows/flowsSlice';
 import { getAccountTradingType, getAccountType, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
-import { accountProgressFlyout, openAccountProgress } from './flyouts/accountProgressFlyout';
-import { accountSetupSteps } from './steps/accountSetupSteps';
+import { accountSetupSteps } from './flow/accountSetupSteps';
+import { accountProgressFlyout, openAccountProgress } from './progress/accountProgressFlyout';
 import './complex-instruments/complexInstrumentsScreens';
 import './complex-instruments/cryptoEtnScreens';
 
@@ -21,7 +21,7 @@ const {
   openExtraInfoLink,
 } = flowsSlice.actions;
 
-const retry = () => import('./workflows/retry');
+const retry = () => import('./cooling-off/retry');
 
 export const accountSetup: Feature = {
   workflows: [
@@ -41,7 +41,7 @@ export const accountSetup: Feature = {
     createWorkflow({
       on: openExtraInfoLink,
       policy: 'latest',
-      load: async () => (await import('./workflows/showExtraInformation')).onOpenExtraInfoLink,
+      load: async () => (await import('./questions/showExtraInformation')).onOpenExtraInfoLink,
     }),
   ],
   start() {
@@ -49,7 +49,7 @@ export const accountSetup: Feature = {
     registerFlow({
       ...accountSetupSteps.definition,
       async load() {
-        const { AccountSetupFlowBehaviour, accountSetupStepBehaviours } = await import('./steps/accountSetupFlow');
+        const { AccountSetupFlowBehaviour, accountSetupStepBehaviours } = await import('./flow/accountSetupFlow');
         return { behaviour: AccountSetupFlowBehaviour, steps: accountSetupStepBehaviours };
       },
     });

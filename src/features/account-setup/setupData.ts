@@ -7,7 +7,7 @@ import { createCustomerStore } from '@/core/util/stores';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { assertIsFlow, flowsSlice, getFlow } from '@/features/flows/flowsSlice';
 import { type AppropriatenessData, useGetAppropriatenessTestDataEndpoint } from './appropriatenessTest';
-import { fetchCoolingOff, setSetupDeadline } from './progress/coolingOff';
+import { fetchCoolingOff, setSetupDeadline } from './cooling-off/coolingOff';
 import { getCddRecheckDetails } from './setupEndpoints';
 
 declare module '@/features/flows/flowState' {

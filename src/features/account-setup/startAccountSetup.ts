@@ -8,8 +8,8 @@ import type { FlowDataById, FlowStartParams } from '@/features/flows/flowState';
 import { DefaultFlowLayerPriority, openFlow } from '@/features/flows/openFlow';
 import { getAccountTradingType, getCustomerUuid } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { type SetupStepName, accountSetupSteps } from './flow/accountSetupSteps';
 import { getAppropriatenessRetestState } from './setupEndpoints';
-import { type SetupStepName, accountSetupSteps } from './steps/accountSetupSteps';
 
 export type AccountSetupModeConfig = Pick<FlowDataById['account-setup']['saved'], 'mode' | 'modeParams'>;
 

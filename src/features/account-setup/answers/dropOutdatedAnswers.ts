@@ -2,10 +2,10 @@ import { FlowStepBehaviourById } from '@/features/flows/flowBehaviour';
 import type { FlowStepId } from '@/features/flows/flowDefinitions';
 import type { FlowStepEntry, OpenFlowState } from '@/features/flows/flowState';
 import type { AppropriatenessData } from '../appropriatenessTest';
+import { accountSetupSteps } from '../flow/accountSetupSteps';
 import type { QnAStepInput } from '../QnAStepScreenContent';
 import { accountSetupFetchOrReuseAppropriatenessData, accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
 import { getAccountSetupFirstStep } from '../startAccountSetup';
-import { accountSetupSteps } from '../steps/accountSetupSteps';
 import type { QuestionAnswer } from './setupAnswers';
 
 type SetupState = OpenFlowState<'account-setup'>;

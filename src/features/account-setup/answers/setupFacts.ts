@@ -7,13 +7,13 @@ import { getAccountCurrencyCode, getCustomerOnboardingDealer } from '@/store/cus
 import { getCachedCustomerAccounts, retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { fetchOrReuseCustomerCountryOfResidence } from '@/store/customer/fetchOrReuseCustomerCountryOfResidence';
 import { accountProgress, selectCurrentAccountProgressStep } from '@/store/onboarding/accountProgress';
-import { fetchOrReuseCountries } from '../setupData';
-import { accountSetupSteps } from '../steps/accountSetupSteps';
+import { accountSetupSteps } from '../flow/accountSetupSteps';
 import {
   canAnswerProductRelevanceCFDQuestionsDuringKYC,
   canAnswerProductRelevanceInvestmentQuestionsDuringKYC,
   canAnswerProductRelevanceSIPPQuestionsDuringKYC,
-} from './productRelevance';
+} from '../recheck/productRelevance';
+import { fetchOrReuseCountries } from '../setupData';
 import { type SetupAnswers, type SetupFacts, getPrimaryNationality } from './setupAnswers';
 
 /** What the customer has answered, asked for now or not. */

@@ -7,7 +7,7 @@ import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { isStepPending } from '@/store/onboarding/accountProgress';
-import { useSetupDeadline } from './coolingOff';
+import { useSetupDeadline } from '../cooling-off/coolingOff';
 
 type TextOptions = {
   step: AccountProgressStep;

@@ -11,7 +11,7 @@ import type {
 } from '@/features/customer-details/accountSetupPhases';
 import { type TaxAnswers, getNationalityIds, getTaxCountryIds } from '@/features/customer-details/taxIdentifiers';
 import { type SetupAnswers, type SetupFacts, type SetupQuestion, getPrimaryNationality } from '../answers/setupAnswers';
-import { type SetupStepName, accountSetupSteps } from '../steps/accountSetupSteps';
+import { type SetupStepName, accountSetupSteps } from '../flow/accountSetupSteps';
 
 // What is sent of the customer's answers. All of it is read from the answers that still stand.
 

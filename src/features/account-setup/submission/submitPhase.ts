@@ -3,6 +3,7 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { AccountSetupPhase, AccountSetupSubPhase } from '@/core/schemas/accountSetup';
 import { getAccountTradingType } from '@/store/customer/customer';
 import type { SetupFacts } from '../answers/setupAnswers';
+import { collectSippAcknowledgementConsent } from '../consents/collectSippAcknowledgementConsent';
 import {
   useSubmitAccountDetailsPhaseMutation,
   useSubmitAppropriatenessTestPhaseMutation,
@@ -12,7 +13,6 @@ import {
   useSubmitSippPersonalDetails,
   useSubmitTermsAndPoliciesPhaseMutation,
 } from '../setupEndpoints';
-import { collectSippAcknowledgementConsent } from './collectSippAcknowledgementConsent';
 import { requestFieldDataGetters, setupRequests } from './setupRequests';
 
 type Failure = Parameters<typeof isOutcomeUnknown>[0] & { handle: () => void };

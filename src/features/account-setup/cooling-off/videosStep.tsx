@@ -23,9 +23,9 @@ import { useTimeReached } from '@/core/util/timers';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, flowsSlice } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
+import { accountSetupSteps } from '../flow/accountSetupSteps';
+import { createSetupStep, logSetupStep } from '../flow/createSetupStep';
 import { accountSetupFetchOrReuseCoolingOffConfiguration, useWatchedStore } from '../setupData';
-import { accountSetupSteps } from './accountSetupSteps';
-import { createSetupStep, logSetupStep } from './createSetupStep';
 
 type Input = { videoConfigurations: AccountSetupCoolingOffVideoConfigurations; coolingOffDeadline: string };
 

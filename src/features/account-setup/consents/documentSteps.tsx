@@ -20,8 +20,8 @@ import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flow
 import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
 import { useStepState } from '@/features/flows/useStepState';
 import { fetchOrReuseCustomerCountryOfResidence } from '@/store/customer/fetchOrReuseCustomerCountryOfResidence';
-import { accountSetupSteps } from './accountSetupSteps';
-import { createSetupStep, logSetupStep } from './createSetupStep';
+import { accountSetupSteps } from '../flow/accountSetupSteps';
+import { createSetupStep, logSetupStep } from '../flow/createSetupStep';
 
 type Input = { title: string; items: readonly RegistrationDocumentItem[]; nextButtonText: string };
 type State = { agreed?: readonly string[] };

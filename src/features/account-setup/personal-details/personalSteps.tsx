@@ -13,14 +13,14 @@ import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/fl
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
-import { parseAndFilterQuestionnaireAnswers } from '../answers/questionInput';
 import type { SetupFacts } from '../answers/setupAnswers';
 import { readSetupFacts } from '../answers/setupFacts';
-import { warnAtFirstQuestion } from '../flyouts/onboardingFraudWarning';
+import { type SetupStepName, accountSetupSteps } from '../flow/accountSetupSteps';
+import { createSetupStep } from '../flow/createSetupStep';
+import { warnAtFirstQuestion } from '../fraud-warning/onboardingFraudWarning';
+import { parseAndFilterQuestionnaireAnswers } from '../questions/questionInput';
 import { accountSetupFetchOrReuseAppropriatenessData, fetchCddRecheckData } from '../setupData';
 import { useValidateBirthday } from '../setupEndpoints';
-import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
-import { createSetupStep } from './createSetupStep';
 
 const title = 'ORMA.title.personalDetails';
 

@@ -9,10 +9,10 @@ import {
   getLocalizedQnAQuestion,
   getLocalizedQnAQuestionSubtitle,
 } from '@/features/customer-details/questionnaireTexts';
+import type { SetupFacts } from '../answers/setupAnswers';
 import type { AccountSetupQuestionnaireAnswer, AppropriatenessData } from '../appropriatenessTest';
 import type { QnAStepInput } from '../QnAStepScreenContent';
 import { requestFieldDataGetters } from '../submission/setupRequests';
-import type { SetupFacts } from './setupAnswers';
 
 type Answers = QnAStepInput['answers'];
 

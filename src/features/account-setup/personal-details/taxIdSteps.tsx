@@ -23,9 +23,9 @@ import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flow
 import { useStepState } from '@/features/flows/useStepState';
 import { type SetupFacts, getPrimaryNationality } from '../answers/setupAnswers';
 import { getSetupAnswers, readSetupFacts } from '../answers/setupFacts';
+import { accountSetupSteps } from '../flow/accountSetupSteps';
+import { createSetupStep, logSetupStep } from '../flow/createSetupStep';
 import { fetchCddRecheckData } from '../setupData';
-import { accountSetupSteps } from './accountSetupSteps';
-import { createSetupStep, logSetupStep } from './createSetupStep';
 
 const title = 'ORMA.title.personalDetails';
 

@@ -22,10 +22,10 @@ import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flow
 import { useStepState } from '@/features/flows/useStepState';
 import type { SetupAnswers, SetupFacts } from '../answers/setupAnswers';
 import { readSetupFacts } from '../answers/setupFacts';
-import { warnAtFirstQuestion } from '../flyouts/onboardingFraudWarning';
+import { type SetupStepName, accountSetupSteps } from '../flow/accountSetupSteps';
+import { createSetupStep } from '../flow/createSetupStep';
+import { warnAtFirstQuestion } from '../fraud-warning/onboardingFraudWarning';
 import { fetchCddRecheckData } from '../setupData';
-import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
-import { createSetupStep } from './createSetupStep';
 
 // Steps on which the customer picks one of a list: a country, a currency.
 

@@ -6,8 +6,8 @@ import { useFlowNextButton } from '@/features/flows/FlowNextButton';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
-import { accountSetupSteps } from './accountSetupSteps';
-import { createSetupStep } from './createSetupStep';
+import { accountSetupSteps } from '../flow/accountSetupSteps';
+import { createSetupStep } from '../flow/createSetupStep';
 
 type State = { trackingAllowed?: boolean };
 

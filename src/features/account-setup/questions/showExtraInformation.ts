@@ -5,7 +5,7 @@ import { type InformationFlyoutParams, informationFlyout } from '@/core/ui/compo
 import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
 import { getFlow } from '@/features/flows/flowsSlice';
 import { dismissKeyboard } from '@/platform/keyboard';
-import { getFlowEventProperties } from '../steps/createSetupStep';
+import { getFlowEventProperties } from '../flow/createSetupStep';
 
 /** More on what a question asks for. */
 // oxlint-disable-next-line require-yield -- a workflow of the account

@@ -5,7 +5,7 @@ import { getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { readSetupFacts } from '../answers/setupFacts';
 import { fetchCddRecheckData } from '../setupData';
 import { submitCddRecheckDetails } from '../setupEndpoints';
-import { buildRecheckDetails, dropLeftAnswers } from './setupRequests';
+import { buildRecheckDetails, dropLeftAnswers } from '../submission/setupRequests';
 
 /** Sends what the customer has confirmed or given anew. It takes the place of what is on record, so an answer that got lost does no harm. */
 export async function submitRecheck(): Promise<void> {

@@ -24,9 +24,9 @@ import { useFlowStepCompleted } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
 import { readSetupFacts } from '../answers/setupFacts';
 import type { AppropriatenessData } from '../appropriatenessTest';
+import { accountSetupSteps } from '../flow/accountSetupSteps';
+import { createSetupStep, logSetupStep } from '../flow/createSetupStep';
 import { accountSetupFetchOrReuseAppropriatenessData, fetchCddRecheckData } from '../setupData';
-import { accountSetupSteps } from './accountSetupSteps';
-import { createSetupStep, logSetupStep } from './createSetupStep';
 
 type Row = { key: string; keyText: string; value: string };
 type Input = { sections: readonly { title: string; rows: readonly Row[] }[]; canConfirm: boolean };

@@ -19,9 +19,9 @@ import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flow
 import { useStepState } from '@/features/flows/useStepState';
 import { getPrimaryNationality } from '../answers/setupAnswers';
 import { getSetupAnswers, readSetupFacts } from '../answers/setupFacts';
+import { type SetupStepName, accountSetupSteps } from '../flow/accountSetupSteps';
+import { createSetupStep, logSetupStep } from '../flow/createSetupStep';
 import { fetchCddRecheckData } from '../setupData';
-import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
-import { createSetupStep, logSetupStep } from './createSetupStep';
 
 type Input = {
   configurations: CountriesTaxesConfigurations;

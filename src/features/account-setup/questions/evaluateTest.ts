@@ -2,10 +2,10 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { holdWhile } from '@/core/ui/components/globalLoader';
 import { flowsSlice } from '@/features/flows/flowsSlice';
+import type { QuestionAnswer, SetupAnswers } from '../answers/setupAnswers';
 import { useAppropriatenessTestEvaluateScore } from '../appropriatenessTest';
+import { rejectAccount } from '../cooling-off/rejectAccount';
 import { accountSetupFetchOrReuseCoolingOffConfiguration, setCoolingOff } from '../setupData';
-import { rejectAccount } from './rejectAccount';
-import type { QuestionAnswer, SetupAnswers } from './setupAnswers';
 
 type TestType = 'KNOWLEDGE' | 'APPROPRIATENESS_TEST';
 

@@ -1,6 +1,6 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
-import { sippAcknowledgementConsentScreen } from '../flyouts/sippAcknowledgementFlyout';
+import { sippAcknowledgementConsentScreen } from './sippAcknowledgementFlyout';
 
 /** Whether the customer has acknowledged what a pension account is. */
 export async function collectSippAcknowledgementConsent(): Promise<{ didAccept: boolean }> {

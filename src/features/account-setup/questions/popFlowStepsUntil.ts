@@ -1,7 +1,7 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { pause, put } from '@/core/centralStore/effects';
 import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
-import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
+import { type SetupStepName, accountSetupSteps } from '../flow/accountSetupSteps';
 
 /** Back to an earlier step; all answers stay. */
 export function* popFlowStepsUntil(name: SetupStepName) {

@@ -5,9 +5,9 @@ import { flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { getPrimaryNationality } from '../answers/setupAnswers';
 import { getSetupAnswers } from '../answers/setupFacts';
-import { warnAtFirstQuestion } from '../flyouts/onboardingFraudWarning';
+import { type SetupStepName, accountSetupSteps } from '../flow/accountSetupSteps';
+import { warnAtFirstQuestion } from '../fraud-warning/onboardingFraudWarning';
 import { fetchCddRecheckData } from '../setupData';
-import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 import { createChoiceStep } from './choiceSteps';
 
 const title = 'ORMA.title.personalDetails';

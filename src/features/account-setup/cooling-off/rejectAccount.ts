@@ -2,8 +2,8 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { AccountSetupRejectReason } from '@/core/schemas/accountSetup';
 import type { FinancialDetailsAnswer } from '@/features/customer-details/financialDetails';
 import { useAccountSetupRejectAccount } from '@/features/customer-details/setupEndpoints';
+import type { QuestionAnswer, SetupAnswers } from '../answers/setupAnswers';
 import { accountSetupFetchOrReuseCoolingOffConfiguration, setCoolingOff } from '../setupData';
-import type { QuestionAnswer, SetupAnswers } from './setupAnswers';
 
 /** All that has been answered so far, as the service takes it. */
 export const getGivenAnswers = (answers: SetupAnswers): FinancialDetailsAnswer[] =>

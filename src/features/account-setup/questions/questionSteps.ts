@@ -14,16 +14,16 @@ import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
-import { evaluateTest } from '../answers/evaluateTest';
-import { buildQuestionInput } from '../answers/questionInput';
-import { getGivenAnswers, rejectAccount } from '../answers/rejectAccount';
 import type { QuestionAnswer, SetupAnswers, SetupFacts, SetupQuestion } from '../answers/setupAnswers';
 import { getSetupAnswers, readSetupFacts } from '../answers/setupFacts';
+import { getGivenAnswers, rejectAccount } from '../cooling-off/rejectAccount';
+import { accountSetupSteps } from '../flow/accountSetupSteps';
+import { createSetupStep, logSetupStep } from '../flow/createSetupStep';
 import { type QnAStepInput, type QnAStepState, QnAStepScreenContent } from '../QnAStepScreenContent';
 import { accountSetupFetchOrReuseAppropriatenessData, fetchCddRecheckData } from '../setupData';
-import { accountSetupSteps } from './accountSetupSteps';
-import { createSetupStep, logSetupStep } from './createSetupStep';
+import { evaluateTest } from './evaluateTest';
 import { popFlowStepsUntil } from './popFlowStepsUntil';
+import { buildQuestionInput } from './questionInput';
 
 type Options = {
   /** A text's key; without it the step's input names the title. */

@@ -6,10 +6,10 @@ import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { type SetupStepName, accountSetupSteps } from '../flow/accountSetupSteps';
 import { accountSetup } from '../registerAccountSetup';
 import { useSubmitPersonalDetailsMutation, useValidateBirthday } from '../setupEndpoints';
 import { startAccountSetup } from '../startAccountSetup';
-import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 
 const session = setUpSession({ features: [flows, customerDetails, accountSetup], email: 'nils@example.com' });
 beforeEach(() => void renderInApp(<></>));

@@ -13,15 +13,15 @@ import { accountProgress } from '@/store/onboarding/accountProgress';
 import { startAccountProgressStep } from '@/store/onboarding/accountProgressSteps';
 import { maybeStartIdentityVerificationFlowOrOpenAccountProgress, useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { dropOutdatedAnswers } from '../answers/dropOutdatedAnswers';
+import { noticeSteps } from '../notices/noticeSteps';
+import { choiceSteps } from '../personal-details/choiceSteps';
+import { questionSteps } from '../questions/questionSteps';
 import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
-import { choiceSteps } from './choiceSteps';
 import { getIsAccountEligibleForChooseHowToInvest } from './chooseHowToInvest';
 import { getFlowEventProperties } from './createSetupStep';
 import { formSteps } from './formSteps';
 import { getLoggingTradingTypeForCurrentAccount } from './loggingTradingType';
-import { noticeSteps } from './noticeSteps';
 import { phaseSteps } from './phaseSteps';
-import { questionSteps } from './questionSteps';
 
 type SetupState = OpenFlowState<'account-setup'>;
 

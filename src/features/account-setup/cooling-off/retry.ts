@@ -10,10 +10,10 @@ import { FlowHasGone, flowsSlice, getAndAssertFlowState } from '@/features/flows
 import { handleError } from '@/store/customer/handleError';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { cfdTestSteps } from '../answers/dropOutdatedAnswers';
+import { type SetupStepName, accountSetupSteps } from '../flow/accountSetupSteps';
+import { getFlowEventProperties } from '../flow/createSetupStep';
 import { accountSetupFetchOrReuseCoolingOffConfiguration, useWatchedStore } from '../setupData';
 import { markEducationalVideoWatched } from '../setupEndpoints';
-import { type SetupStepName, accountSetupSteps } from '../steps/accountSetupSteps';
-import { getFlowEventProperties } from '../steps/createSetupStep';
 import { tellWhenAvailable } from './tellWhenAvailable';
 
 // A customer who had to wait tries again. Whether the time has come, the service says.

@@ -13,5 +13,5 @@ export const sippAcknowledgementConsentScreen = registerFlyout<{}, boolean>({
     else: { type: 'flyout', staticHeight: true },
   },
   getLabel: (translate) => translate('account-setup.terms-and-policies.sipp.acknowledgement.title'),
-  content: lazy(() => import('../steps/SippAcknowledgementContent').then((module) => module.SippAcknowledgementConsentScreenContent)),
+  content: lazy(() => import('./SippAcknowledgementContent').then((module) => module.SippAcknowledgementConsentScreenContent)),
 });

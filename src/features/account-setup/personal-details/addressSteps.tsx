@@ -6,9 +6,9 @@ import { useFlowNextButton } from '@/features/flows/FlowNextButton';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
 import { readSetupFacts } from '../answers/setupFacts';
+import { accountSetupSteps } from '../flow/accountSetupSteps';
+import { createSetupStep } from '../flow/createSetupStep';
 import { fetchCddRecheckData } from '../setupData';
-import { accountSetupSteps } from './accountSetupSteps';
-import { createSetupStep } from './createSetupStep';
 
 type Input = { countryCode: string; addressLookupConfig: AddressLookupConfig };
 type State = { address?: CustomerAddress };
