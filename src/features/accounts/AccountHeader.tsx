@@ -12,8 +12,8 @@ import { Icon } from '@/core/ui/Icon';
 import { NotificationBellButton } from '@/features/social/NotificationBellButton';
 import { useAccountTradingType, useAccountType } from '@/store/customer/customer';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { useAppHeaderOpenAccountSelector } from './account-selector/accountSelectorFlyouts';
 import { useCustomerHasSingleAccountForSwitchingOrAssociation } from './accountsForSwitching';
-import { useAppHeaderOpenAccountSelector } from './flyouts/accountSelectorFlyouts';
 
 function HeaderLogo({ type = 'horizontal-small' }: { type?: LogoSize }) {
   const tradingType = useAccountTradingType();

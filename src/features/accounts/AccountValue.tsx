@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
-import { useAccountTotalValue } from './value/useAccountTotalValue';
+import { useAccountTotalValue } from './account-selector/useAccountTotalValue';
 
 /** The lowest header has room for that much. */
 const MOST_FONT_SCALE = 1.1;

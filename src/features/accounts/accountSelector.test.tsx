@@ -2,8 +2,8 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { useGetCustomerAccountsEndpoint } from '@/store/customer/customerRecords';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
+import { AccountSelectorFlyoutContent } from './account-selector/AccountSelectorFlyoutContent';
 import { getOtherTradingTypes } from './accountsForSwitching';
-import { AccountSelectorFlyoutContent } from './flyouts/AccountSelectorFlyoutContent';
 import { tradingTypeIntroFlyout } from './tradingTypeIntroFlyout';
 
 const all: TradingType[] = ['EQUITY', 'CFD', 'ISA', 'CASH_ISA', 'SIPP', 'CRYPTO'];

@@ -52,7 +52,7 @@ const cfdSelfInitiatedFlyout = registerFlyout<CfdSelfInitiatedParams>({
   id: 'cfdSelfInitiatedFlyout',
   header: {},
   getLabel: (translate) => translate('cfd-self-initiated.title'),
-  content: lazy(() => import('./flyouts/CfdSelfInitiatedFlyoutContent').then((module) => module.CfdSelfInitiatedFlyoutContent)),
+  content: lazy(() => import('./risk-warnings/CfdSelfInitiatedFlyoutContent').then((module) => module.CfdSelfInitiatedFlyoutContent)),
 });
 
 export async function showCfdSelfInitiatedFlyout(

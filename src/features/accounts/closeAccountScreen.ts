@@ -52,13 +52,15 @@ export const closeAccountScreen = registerScreen({
     // Who has nothing but practice money can close that.
     return { continue: !real };
   },
-  content: lazy(() => import('./screens/CloseAccountScreenContent').then((module) => module.CloseAccountScreenContent)),
+  content: lazy(() => import('./close-account/CloseAccountScreenContent').then((module) => module.CloseAccountScreenContent)),
 });
 
 export const closeAccountDisableCashIsaInterestFlyout = registerFlyout({
   id: 'closeAccountDisableCashIsaInterest',
   header: { getTitle: (translateKey) => translateKey('UIControls.closeAccount') },
-  content: lazy(() => import('./flyouts/DisableCashIsaInterestFlyoutContent').then((module) => module.DisableCashIsaInterestFlyoutContent)),
+  content: lazy(() =>
+    import('./close-account/DisableCashIsaInterestFlyoutContent').then((module) => module.DisableCashIsaInterestFlyoutContent),
+  ),
 });
 
 export type CloseAccountFailureParams = { accounts: readonly Account[]; onClose: () => void };
@@ -66,7 +68,7 @@ export type CloseAccountFailureParams = { accounts: readonly Account[]; onClose:
 const closeAccountFailureFlyout = registerFlyout<CloseAccountFailureParams>({
   id: 'closeAccountFailure',
   getLabel: (translateKey) => translateKey('close-account.fail.title'),
-  content: lazy(() => import('./flyouts/CloseAccountFailureFlyoutContent').then((module) => module.CloseAccountFailureFlyoutContent)),
+  content: lazy(() => import('./close-account/CloseAccountFailureFlyoutContent').then((module) => module.CloseAccountFailureFlyoutContent)),
 });
 
 const sortAccountsBySignificance = ({ LIVE = [], DEMO = [] }: Partial<Record<SubSystem, Account[]>>): Account[] =>

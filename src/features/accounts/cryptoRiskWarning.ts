@@ -7,7 +7,7 @@ import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { getAccountId } from '@/store/customer/customer';
-import { SmallDocumentImage } from './trading-types/SmallDocumentImage';
+import { SmallDocumentImage } from './risk-warnings/SmallDocumentImage';
 
 const storage = new LocalStorageClient({
   onboardingRiskWarningShownByAccountId: createLocalStorageMap('cache-dir', z.boolean()),

@@ -14,7 +14,7 @@ import { proAccountStatusSlice } from './proAccountStatus';
 import { resetAccountScreen } from './resetAccountScreen';
 import { tradingTypeIntroFlyout } from './tradingTypeIntroFlyout';
 
-const proAccount = () => import('./workflows/proAccount');
+const proAccount = () => import('./pro-upgrade/proAccount');
 
 export const accounts: Feature = {
   accountSlices: [proAccountStatusSlice],

@@ -11,5 +11,5 @@ export const resetAccountScreen = registerScreen({
   layouts: LayoutPresets.SingleColumn(),
   onWillOpen: () => ({ continue: getAccountType() === 'DEMO' }),
   onDidOpen: (params) => AmplitudeLogger.logEvent('reset-account-open', { ...params }),
-  content: lazy(() => import('./screens/ResetAccountScreenContent').then((module) => module.ResetAccountScreenContent)),
+  content: lazy(() => import('./reset-account/ResetAccountScreenContent').then((module) => module.ResetAccountScreenContent)),
 });

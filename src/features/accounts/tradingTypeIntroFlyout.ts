@@ -23,5 +23,5 @@ export const tradingTypeIntroFlyout = registerFlyout<TradingTypeIntroParams>({
     if (!isKnown) offers.error.handle();
     return { continue: isKnown };
   },
-  content: lazy(() => import('./flyouts/TradingTypeIntroFlyoutContent').then((module) => module.TradingTypeIntroFlyoutContent)),
+  content: lazy(() => import('./trading-types/TradingTypeIntroFlyoutContent').then((module) => module.TradingTypeIntroFlyoutContent)),
 });

@@ -1,8 +1,8 @@
 import { useEventCallback } from '@/core/util/hooks';
 import { useAccountType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
+import { switchSubSystemAccountSelectorFlyout } from './account-selector/accountSelectorFlyouts';
 import { useCustomerAccountsForSwitchingOrAssociation } from './accountsForSwitching';
-import { switchSubSystemAccountSelectorFlyout } from './flyouts/accountSelectorFlyouts';
 
 /** Changes between practice and real money; asks for the account when there are several. Nothing while the other side has none to offer. */
 export function useSwitchSubSystem(sourceUI: string): (() => void) | undefined {

@@ -8,8 +8,8 @@ import { Customer } from '@/store/customer/customerActions';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { acceptRisks } from '../acceptRisks';
 import { ActivateAccountLocalizationKeyByTradingType } from '../activateAccountTexts';
-import { TradingTypeIntroContent } from '../trading-types/TradingTypeIntroContent';
 import type { TradingTypeIntroParams } from '../tradingTypeIntroFlyout';
+import { TradingTypeIntroContent } from './TradingTypeIntroContent';
 
 /** Says what the account is for, and opens it where the customer may have one. */
 export function TradingTypeIntroFlyoutContent({

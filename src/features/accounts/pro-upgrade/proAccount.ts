@@ -12,10 +12,10 @@ import { getIsProCfdAccount, maybeFetchAndSetCfdAccountInfo } from '@/features/t
 import { getCustomerId, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
 import { reLogIn } from '@/store/session/session';
-import { fetchProAccountApplication } from '../pro-upgrade/proAccountApplication';
-import { type ProUpgradeStepName, proUpgradeSteps } from '../pro-upgrade/proUpgradeSteps';
 import { type ProAccountCriterion, deleteEvidenceForCriterionForProAccountApplication } from '../proAccountCalls';
 import { selectProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
+import { fetchProAccountApplication } from './proAccountApplication';
+import { type ProUpgradeStepName, proUpgradeSteps } from './proUpgradeSteps';
 
 type Ends = readonly [first: ProUpgradeStepName, last: ProUpgradeStepName];
 

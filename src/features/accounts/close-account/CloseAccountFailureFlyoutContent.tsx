@@ -8,7 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { WarningColorBlueImage } from '@/core/ui/images/outcomeImages';
 import { switchAccount } from '@/store/session/switchAccount';
 import type { CloseAccountFailureParams } from '../closeAccountScreen';
-import { AccountRow } from '../screens/AccountRow';
+import { AccountRow } from './AccountRow';
 
 /** Something is left in an account: each leads to where it can be sold or paid out. */
 export function CloseAccountFailureFlyoutContent({ accounts, onClose, close }: FlyoutContentProps<CloseAccountFailureParams>) {

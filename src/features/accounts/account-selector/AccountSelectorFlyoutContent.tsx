@@ -24,7 +24,7 @@ import { getOtherTradingTypes } from '../accountsForSwitching';
 import { ActivateAccountLocalizationKeyByTradingType } from '../activateAccountTexts';
 import { tradingTypeIntroFlyout } from '../tradingTypeIntroFlyout';
 import { useSwitchSubSystem } from '../useSwitchSubSystem';
-import { useAccountTotalValue } from '../value/useAccountTotalValue';
+import { useAccountTotalValue } from './useAccountTotalValue';
 
 const ITEM_HEIGHT = 70;
 
