@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import { createSilentError } from '@/core/api/endpointErrors';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
+import { submitNewBeneficiary } from './add-beneficiary/submitNewBeneficiary';
 import {
   useDiscardBeneficiaryChanges,
   useGetAccountBeneficiaries,
@@ -10,11 +11,10 @@ import {
   useSubmitAccountBeneficiary,
 } from './beneficiaryEndpoints';
 import type { AccountBeneficiary } from './beneficiarySchemas';
-import { EditBeneficiaryScreenContent } from './edit/EditBeneficiaryScreenContent';
-import { submitNewBeneficiary } from './forms/submitNewBeneficiary';
+import { accountBeneficiariesAdjustAllocationScreen, addBeneficiaryScreen, editBeneficiaryScreen } from './dashboard/beneficiaryScreens';
+import { EditBeneficiaryScreenContent } from './edit-beneficiary/EditBeneficiaryScreenContent';
 import { openAccountBeneficiaries } from './openAccountBeneficiaries';
 import { beneficiaries } from './registerBeneficiaries';
-import { accountBeneficiariesAdjustAllocationScreen, addBeneficiaryScreen, editBeneficiaryScreen } from './screens/beneficiaryScreens';
 
 const session = setUpSession({ features: [beneficiaries], email: 'heidi@example.com' });
 afterEach(closeAllAlerts);

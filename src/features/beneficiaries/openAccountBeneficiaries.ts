@@ -1,7 +1,7 @@
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { followPress } from '@/core/util/unansweredPresses';
 import { useGetAccountBeneficiaries, useGetAccountBeneficiariesStatus } from './beneficiaryEndpoints';
-import { accountBeneficiariesDashboardScreen, accountBeneficiariesIntroScreen } from './screens/beneficiaryScreens';
+import { accountBeneficiariesDashboardScreen, accountBeneficiariesIntroScreen } from './dashboard/beneficiaryScreens';
 
 /** The way into the beneficiaries of a pension. */
 export const openAccountBeneficiaries = (showLoader: boolean): Promise<void> =>

@@ -1,5 +1,5 @@
 import type { Feature } from '@/core/centralStore/feature';
-import './screens/beneficiaryFlyouts';
-import './screens/beneficiaryScreens';
+import './dashboard/beneficiaryFlyouts';
+import './dashboard/beneficiaryScreens';
 
 export const beneficiaries: Feature = {};

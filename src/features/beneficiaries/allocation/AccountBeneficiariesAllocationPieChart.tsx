@@ -2,7 +2,7 @@ import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/fo
 import { CoreText } from '@/core/ui/CoreText';
 import { PieSize } from '@/features/pies/pieSizes';
 import { useCashTotal } from '@/store/account/cash';
-import { AccountBeneficiariesPieChart, AccountBeneficiariesPieChartValue, type RingProps } from '../ring/AccountBeneficiariesPieChart';
+import { AccountBeneficiariesPieChart, AccountBeneficiariesPieChartValue, type RingProps } from '../dashboard/AccountBeneficiariesPieChart';
 
 export function AccountBeneficiariesAllocationPieChart({ selectedSliceId, ...props }: RingProps & { selectedSliceId?: number }) {
   const selectedSlice = props.slices.find(({ id }) => id === selectedSliceId);

@@ -6,7 +6,7 @@ import { round } from '@/core/util/rounding';
 import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
 import { ShareBox, ShareSlider } from '@/features/pies/ShareSlider';
 import type { AccountBeneficiaryType } from '../beneficiarySchemas';
-import { AccountBeneficiariesHoldingItemAvatar } from '../ring/AccountBeneficiariesHoldingItemAvatar';
+import { AccountBeneficiariesHoldingItemAvatar } from '../dashboard/AccountBeneficiariesHoldingItemAvatar';
 
 /** In percent. */
 const STEPS = getSliderStepsFromRanges({ min: 0, max: 100, ranges: [{ to: 100, step: 1 }] });

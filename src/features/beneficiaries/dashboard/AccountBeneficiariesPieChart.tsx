@@ -8,7 +8,7 @@ import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieSize } from '@/features/pies/pieSizes';
 import { useCashTotal } from '@/store/account/cash';
 import type { AccountBeneficiary } from '../beneficiarySchemas';
-import { getBeneficiaryName } from '../forms/beneficiaryTexts';
+import { getBeneficiaryName } from './beneficiaryTexts';
 
 export type RingProps = Pick<CoreViewProps, 'marginVertical' | 'onLayout'> & {
   /** In the order that gives them their colours. */

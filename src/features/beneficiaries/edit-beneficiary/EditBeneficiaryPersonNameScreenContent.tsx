@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
-import { PersonNameOutlinedInputs } from '../forms/PersonNameOutlinedInputs';
+import { PersonNameOutlinedInputs } from '../add-beneficiary/PersonNameOutlinedInputs';
 import { EditDetailPage } from './EditDetailPage';
 import { useEditBeneficiaryData } from './useEditBeneficiaryData';
 

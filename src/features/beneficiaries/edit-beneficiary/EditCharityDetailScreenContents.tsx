@@ -2,8 +2,8 @@ import { type ComponentType, type ReactNode, useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { CoreInputHandle, CoreInputProps } from '@/core/ui/inputs/CoreInputBase';
-import { CharityNameInput } from '../forms/CharityNameInput';
-import { CharityRegistrationNumberInput, FindRegistrationNumber } from '../forms/CharityRegistrationNumberInput';
+import { CharityNameInput } from '../add-beneficiary/CharityNameInput';
+import { CharityRegistrationNumberInput, FindRegistrationNumber } from '../add-beneficiary/CharityRegistrationNumberInput';
 import { EditDetailPage } from './EditDetailPage';
 import { type BeneficiaryChanges, useEditBeneficiaryData } from './useEditBeneficiaryData';
 

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useEventCallback } from '@/core/util/hooks';
 import { questionnaireAnswerSelectionScreen } from '@/features/customer-details/financialDetailsScreens';
 import { useGetBeneficiariesRelationshipOptions } from '../beneficiaryEndpoints';
-import { getRelationshipName } from './beneficiaryTexts';
+import { getRelationshipName } from '../dashboard/beneficiaryTexts';
 
 /** `onSubmit` gets the chosen id, and leads away from the choice. */
 export function useOpenBeneficiaryRelationshipSelectionScreen() {

@@ -6,13 +6,13 @@ import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useCashTotal } from '@/store/account/cash';
 import { useGetAccountBeneficiaries } from '../beneficiaryEndpoints';
 import type { AccountBeneficiary } from '../beneficiarySchemas';
-import { getBeneficiaryKind, getBeneficiaryName } from '../forms/beneficiaryTexts';
-import { AccountBeneficiariesHoldingItemAvatar } from '../ring/AccountBeneficiariesHoldingItemAvatar';
 import { AccountBeneficiariesDashboardPieChart } from './AccountBeneficiariesDashboardPieChart';
+import { AccountBeneficiariesHoldingItemAvatar } from './AccountBeneficiariesHoldingItemAvatar';
 import { AccountBeneficiariesIntroScreenContent } from './AccountBeneficiariesIntroScreenContent';
 import { BeneficiariesFallback } from './BeneficiariesFallback';
 import { BeneficiariesListTitle } from './BeneficiariesListTitle';
 import { accountBeneficiariesAdjustAllocationScreen, editBeneficiaryScreen } from './beneficiaryScreens';
+import { getBeneficiaryKind, getBeneficiaryName } from './beneficiaryTexts';
 
 export function AccountBeneficiariesDashboardScreenContent() {
   const translate = useTranslate();

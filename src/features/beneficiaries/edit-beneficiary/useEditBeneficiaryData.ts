@@ -5,7 +5,7 @@ import { holdWhile } from '@/core/ui/components/globalLoader';
 import { useBusy } from '@/core/util/hooks';
 import { useGetAccountBeneficiaries, useSubmitAccountBeneficiary } from '../beneficiaryEndpoints';
 import type { AccountBeneficiary, AccountBeneficiaryEntity } from '../beneficiarySchemas';
-import { editBeneficiaryScreen } from '../screens/beneficiaryScreens';
+import { editBeneficiaryScreen } from '../dashboard/beneficiaryScreens';
 
 type Entity<Type> = Omit<Extract<AccountBeneficiaryEntity, { type: Type }>, 'type'>;
 export type BeneficiaryChanges = Partial<Entity<'person'>> | Partial<Entity<'charity'>>;

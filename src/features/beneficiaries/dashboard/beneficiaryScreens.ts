@@ -35,7 +35,7 @@ export const addBeneficiaryScreen = registerScreen<{ onNewBeneficiary: (benefici
   header: { getTitle: (translate) => translate('label.add-beneficiary') },
   layouts: LayoutPresets.SingleColumn(AddBeneficiaryScreens),
   onDidOpen: () => AmplitudeLogger.logEvent('account-beneficiaries-add-beneficiary-screen-opened'),
-  content: lazy(() => import('../forms/AddBeneficiaryScreenContent').then((module) => module.AddBeneficiaryScreenContent)),
+  content: lazy(() => import('../add-beneficiary/AddBeneficiaryScreenContent').then((module) => module.AddBeneficiaryScreenContent)),
 });
 
 /** Leads nowhere by itself: whoever asks takes the customer back. */
@@ -47,7 +47,7 @@ export const beneficiaryBirthdayInputScreen = registerScreen<{
   header: { getLabel: (translate) => translate('DateOfBirth.title') },
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() =>
-    import('../forms/BeneficiaryBirthdayInputScreenContent').then((module) => module.BeneficiaryBirthdayInputScreenContent),
+    import('../add-beneficiary/BeneficiaryBirthdayInputScreenContent').then((module) => module.BeneficiaryBirthdayInputScreenContent),
   ),
 });
 
@@ -70,7 +70,7 @@ export const editBeneficiaryScreen = registerScreen<{ beneficiaryId: number }>({
   header: { getTitle: (translate) => translate('UIControls.edit') },
   layouts: LayoutPresets.SingleColumn([...new Set([...Object.values(EditBeneficiaryScreenIds), ...AddBeneficiaryScreens])]),
   onDidOpen: () => AmplitudeLogger.logEvent('account-beneficiaries-edit-beneficiary-screen-opened'),
-  content: lazy(() => import('../edit/EditBeneficiaryScreenContent').then((module) => module.EditBeneficiaryScreenContent)),
+  content: lazy(() => import('../edit-beneficiary/EditBeneficiaryScreenContent').then((module) => module.EditBeneficiaryScreenContent)),
 });
 
 export const editBeneficiaryPersonNameScreen = registerScreen<{ beneficiaryId: number; firstName: string; lastName: string }>({
@@ -78,7 +78,7 @@ export const editBeneficiaryPersonNameScreen = registerScreen<{ beneficiaryId: n
   header: { getLabel: (translate) => translate('Name.fullName') },
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() =>
-    import('../edit/EditBeneficiaryPersonNameScreenContent').then((module) => module.EditBeneficiaryPersonNameScreenContent),
+    import('../edit-beneficiary/EditBeneficiaryPersonNameScreenContent').then((module) => module.EditBeneficiaryPersonNameScreenContent),
   ),
 });
 
@@ -86,7 +86,9 @@ export const editBeneficiaryCharityNameScreen = registerScreen<{ beneficiaryId: 
   id: 'editBeneficiaryCharityName',
   header: { getLabel: (translate) => translate('label.charity-name') },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('../edit/EditCharityDetailScreenContents').then((module) => module.EditBeneficiaryCharityNameScreenContent)),
+  content: lazy(() =>
+    import('../edit-beneficiary/EditCharityDetailScreenContents').then((module) => module.EditBeneficiaryCharityNameScreenContent),
+  ),
 });
 
 export const editCharityRegistrationNumberScreen = registerScreen<{ beneficiaryId: number; registrationNumber: string }>({
@@ -94,6 +96,6 @@ export const editCharityRegistrationNumberScreen = registerScreen<{ beneficiaryI
   header: { getLabel: (translate) => translate('beneficiaries.charity-registration-number') },
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() =>
-    import('../edit/EditCharityDetailScreenContents').then((module) => module.EditCharityRegistrationNumberScreenContent),
+    import('../edit-beneficiary/EditCharityDetailScreenContents').then((module) => module.EditCharityRegistrationNumberScreenContent),
   ),
 });

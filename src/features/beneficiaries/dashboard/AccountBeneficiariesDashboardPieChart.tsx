@@ -4,7 +4,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useGetPortfolioTransfers } from '@/features/portfolio-transfers/transferEndpoints';
 import { useCashTotal } from '@/store/account/cash';
-import { AccountBeneficiariesPieChart, AccountBeneficiariesPieChartValue, type RingProps } from '../ring/AccountBeneficiariesPieChart';
+import { AccountBeneficiariesPieChart, AccountBeneficiariesPieChartValue, type RingProps } from './AccountBeneficiariesPieChart';
 import { accountBeneficiaryDepositOptionsFlyout } from './beneficiaryFlyouts';
 
 export const AccountBeneficiariesDashboardPieChart = (props: RingProps) => (

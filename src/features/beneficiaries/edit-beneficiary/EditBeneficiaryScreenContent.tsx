@@ -5,17 +5,17 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { AccountInformationItem, type AccountInformationItemProps } from '@/features/customer-details/AccountInformationItem';
 import { useOpenBeneficiaryAddressFlow } from '@/features/customer-details/BeneficiaryAddressInput';
+import { useOpenBeneficiaryRelationshipSelectionScreen } from '../add-beneficiary/useOpenBeneficiaryRelationshipSelectionScreen';
 import { useGetAccountBeneficiaries, useGetBeneficiaryById } from '../beneficiaryEndpoints';
 import type { AccountBeneficiary } from '../beneficiarySchemas';
-import { getBeneficiaryFormattedAddress, getBeneficiaryKind, getBeneficiaryName } from '../forms/beneficiaryTexts';
-import { useOpenBeneficiaryRelationshipSelectionScreen } from '../forms/useOpenBeneficiaryRelationshipSelectionScreen';
-import { BeneficiariesFallback } from '../screens/BeneficiariesFallback';
+import { BeneficiariesFallback } from '../dashboard/BeneficiariesFallback';
 import {
   beneficiaryBirthdayInputScreen,
   editBeneficiaryCharityNameScreen,
   editBeneficiaryPersonNameScreen,
   editCharityRegistrationNumberScreen,
-} from '../screens/beneficiaryScreens';
+} from '../dashboard/beneficiaryScreens';
+import { getBeneficiaryFormattedAddress, getBeneficiaryKind, getBeneficiaryName } from '../dashboard/beneficiaryTexts';
 import { useEditBeneficiaryData } from './useEditBeneficiaryData';
 
 export function EditBeneficiaryScreenContent({ beneficiaryId }: { beneficiaryId: number }) {

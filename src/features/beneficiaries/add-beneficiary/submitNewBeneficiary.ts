@@ -5,7 +5,7 @@ import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/uti
 import { createAccountStore } from '@/core/util/stores';
 import { useGetAccountBeneficiaries, useSubmitAccountBeneficiary } from '../beneficiaryEndpoints';
 import type { AccountBeneficiary, AccountBeneficiaryEntity } from '../beneficiarySchemas';
-import { getBeneficiaryName } from './beneficiaryTexts';
+import { getBeneficiaryName } from '../dashboard/beneficiaryTexts';
 
 /**
  * The beneficiary as stored; nothing, once the customer knows why, if there is none. What comes of it leads back from the form: that must
