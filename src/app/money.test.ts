@@ -137,7 +137,7 @@ const writes: Record<string, Write> = {
       await useAcceptCardsTermsAndConditions.execute({});
     },
     async press(amount, isHere) {
-      const { orderCard } = await import('@/features/cards/ordering/orderCard');
+      const { orderCard } = await import('@/features/cards/new-card/orderCard');
       const deliveryAddress = { countryCode: 'GB', street: '12 Harbour Lane', city: 'Northwick', zipCode: 'AB1 2CD' };
       return orderCard(
         { type: 'PHYSICAL', color: 'BLACK', cardOrderDetails: { cardholderNames: `ADA ${amount}`, deliveryAddress } },
@@ -342,7 +342,7 @@ const writes: Record<string, Write> = {
     path: '/rest/cards/v2/round-ups/settings',
     async open(_amount, { onLeave }) {
       const { renderHook } = await import('@testing-library/react');
-      const { useSaveRoundUpsSettings } = await import('@/features/cards/spending/roundUps/useSaveRoundUpsSettings');
+      const { useSaveRoundUpsSettings } = await import('@/features/cards/spending/round-ups/useSaveRoundUpsSettings');
       const { result, unmount } = renderHook(() => useSaveRoundUpsSettings({ mode: 'enable', type: 'SPARE_CHANGE' }));
       saveRoundUps = result.current.execute;
       onLeave(unmount);

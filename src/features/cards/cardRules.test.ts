@@ -1,13 +1,13 @@
 import type { WalletsByCurrency } from '@/core/schemas/wallets';
+import { formatLastFourDigits } from './card-picture/cardLook';
 import { CardLimitSchema, CardSchema, CardTransactionSchema, type Card } from './cardSchemas';
-import { findFundingCurrency, getBalanceVerdict, getMissingBalance } from './confirming/useTransaction3dsHasRequiredBalancesInPots';
-import { formatLastFourDigits } from './drawing/cardLook';
-import { getStaleAfterTime } from './following/staleAfterTime';
+import { findFundingCurrency, getBalanceVerdict, getMissingBalance } from './confirm-payment/useTransaction3dsHasRequiredBalancesInPots';
+import { getCardByRouteCardId } from './details/routeCards';
 import { getCardLimitsItemAdjustedSegmentHeight } from './limits/CardLimitsItemProgress';
 import { getLimitSteps } from './limits/ChangeCardLimitFlyoutContent';
-import { getIsWaitingForDelivery, noteDeliveredCards } from './ordering/getIsWaitingForDelivery';
-import { getHasRequiredBalances } from './ordering/usePhysicalCardOrderHasRequiredBalances';
-import { getCardByRouteCardId } from './screens/routeCards';
+import { getStaleAfterTime } from './live-updates/staleAfterTime';
+import { getIsWaitingForDelivery, noteDeliveredCards } from './new-card/getIsWaitingForDelivery';
+import { getHasRequiredBalances } from './new-card/usePhysicalCardOrderHasRequiredBalances';
 import { getLimitsTab, shouldHideLinkFromDescription } from './spending/transactions/transactionDescription';
 
 const card = (id: number, type: Card['type'], status: Card['status'] = 'ACTIVE') => ({ id, type, status }) as Card;

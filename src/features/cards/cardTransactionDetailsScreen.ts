@@ -2,7 +2,7 @@ import type { SharedValue } from 'react-native-reanimated';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { getCardsScreenIds } from './screens/cardsScreenIds';
+import { getCardsScreenIds } from './dashboard/cardsScreenIds';
 
 export type CardTransactionDetailsParams = {
   transactionId: number;

@@ -5,7 +5,7 @@ import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoin
 import { getAccountId } from '@/store/customer/customer';
 import { CampaignDetailsSchema, CardTransactionSchema, CardsCashbackSchema, CashbackCoefficientsSchema } from './cardSchemas';
 import { kept } from './cardsEndpoints';
-import { getStaleAfterTime } from './following/staleAfterTime';
+import { getStaleAfterTime } from './live-updates/staleAfterTime';
 
 export const useGetCardTransaction = createUseEndpoint({
   endpoint: {

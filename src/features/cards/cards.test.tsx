@@ -41,25 +41,25 @@ import {
   useJoinIncentiveCampaign,
   useGetIncentiveCampaignDetails,
 } from './cardTransactionsEndpoints';
+import { markChallengeAsAnswered, on3dsChallengeFinalized, on3dsChallengeReceived } from './confirm-payment/challenge';
 import { CardsDashboard } from './dashboard/CardsDashboard';
-import { markChallengeAsAnswered, on3dsChallengeFinalized, on3dsChallengeReceived } from './following/challenge';
+import { useChangeCardStatus } from './freeze-card/useFreezeCard';
 import { CardWithdrawalLimitItem } from './limits/CardWithdrawalLimitItem';
 import { SmallLimitsList } from './limits/SmallLimitsList';
+import { CardsNewPhysicalCardOrderScreenContent } from './new-card/CardsNewPhysicalCardOrderScreenContent';
+import { CardsOnboardingScreenContent } from './new-card/CardsOnboardingScreenContent';
+import { NewCardSuccessScreenContent } from './new-card/NewCardSuccessScreenContent';
+import { orderCard } from './new-card/orderCard';
 import {
   cardsDeliveryAddressFormScreen,
   cardsNewCardScreen,
   cardsNewPhysicalCardOrderScreen,
   startCreateNewCardFlow,
 } from './newCardScreens';
-import { CardsNewPhysicalCardOrderScreenContent } from './ordering/CardsNewPhysicalCardOrderScreenContent';
-import { CardsOnboardingScreenContent } from './ordering/CardsOnboardingScreenContent';
-import { NewCardSuccessScreenContent } from './ordering/NewCardSuccessScreenContent';
-import { orderCard } from './ordering/orderCard';
 import { ChangePinScreenContent } from './pin/SetPinScreenContent';
 import { ViewPinScreenContent } from './pin/ViewPinScreenContent';
 import { cards } from './registerCards';
-import { changeCardLimitFlyout } from './screens/cardFlyouts';
-import { useChangeCardStatus } from './settings/useFreezeCard';
+import { changeCardLimitFlyout } from './waitlist/cardFlyouts';
 
 const session = setUpSession({ features: [flows, wallets, cards, notifications], email: 'bea@example.com' });
 afterEach(closeAllAlerts);

@@ -26,8 +26,8 @@ import {
   MarqetaWidgetsConfigSchema,
   Transaction3dsChallengeDecisionSchema,
 } from './cardSchemas';
-import { putById } from './following/putById';
-import { getStaleAfterTime } from './following/staleAfterTime';
+import { putById } from './live-updates/putById';
+import { getStaleAfterTime } from './live-updates/staleAfterTime';
 
 /** Never stale: the cards' socket keeps these answers true. */
 export const kept = { staleAfterMs: 'never', garbageCollectAfterMs: 'never' } as const;

@@ -25,7 +25,7 @@ export const cardsOnboardingScreen = registerScreen<{ sourceUI: string }>({
   id: 'cardsOnboarding',
   header: { headerVisibility: 'never', getLabel: (translate) => translate('cards.onboarding.title') },
   layouts: LayoutPresets.SingleColumn(newCardStack),
-  content: lazy(() => import('./ordering/CardsOnboardingScreenContent').then((module) => module.CardsOnboardingScreenContent)),
+  content: lazy(() => import('./new-card/CardsOnboardingScreenContent').then((module) => module.CardsOnboardingScreenContent)),
   async onWillOpen() {
     if (isOpen()) return { continue: false };
     if (getReduxState(selectOpenFlow)?.flow === 'identity-verification') await appArch.waitFor('flowWillClose');

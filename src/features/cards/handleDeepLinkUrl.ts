@@ -4,6 +4,6 @@
  */
 export async function handleDeepLinkUrl(url: string, params: Record<string, string>): Promise<boolean> {
   if (!url.includes('verify-apple')) return false;
-  await (await import('./wallets/handleVerifyAppleWalletUrl')).handleVerifyAppleWalletUrl(params);
+  await (await import('./phone-wallets/handleVerifyAppleWalletUrl')).handleVerifyAppleWalletUrl(params);
   return true;
 }

@@ -26,14 +26,14 @@ export const newCardScreenIds = [
 export const newCardStack = [...newCardScreenIds, 'cardSetPinSuccess'];
 
 type Source = { sourceUI: string };
-const onWillOpen = async () => (await import('./ordering/checkDocuments')).checkDocuments();
+const onWillOpen = async () => (await import('./new-card/checkDocuments')).checkDocuments();
 
 /** Which kind it shall be. */
 export const cardsNewCardScreen = registerScreen<Source>({
   id: 'cardsNewCard',
   header: { getTitle: (translate) => translate('cards.new-card.title') },
   layouts: LayoutPresets.SingleColumn(newCardStack.slice(1)),
-  content: lazy(() => import('./ordering/CardsNewCardScreenContent').then((module) => module.CardsNewCardScreenContent)),
+  content: lazy(() => import('./new-card/CardsNewCardScreenContent').then((module) => module.CardsNewCardScreenContent)),
   async onWillOpen() {
     if (!getHasEverHadCard()) return;
     // The limits of before may count a card that has ended.
@@ -49,7 +49,7 @@ export const cardsNewCardTermsScreen = registerScreen<
   id: 'cardsNewCardTerms',
   header: { getTitle: (translate) => translate('cards.new-card.terms-and-policies.header') },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('./ordering/CardsNewCardTermsScreenContent').then((module) => module.CardsNewCardTermsScreenContent)),
+  content: lazy(() => import('./new-card/CardsNewCardTermsScreenContent').then((module) => module.CardsNewCardTermsScreenContent)),
 });
 
 export const cardsNewVirtualCardColorScreen = registerScreen<Source>({
@@ -57,7 +57,7 @@ export const cardsNewVirtualCardColorScreen = registerScreen<Source>({
   header: { getTitle: (translate) => translate('cards.new-card.color.title') },
   layouts: LayoutPresets.SingleColumn(newCardStack),
   content: lazy(() =>
-    import('./ordering/CardsNewVirtualCardColorScreenContent').then((module) => module.CardsNewVirtualCardColorScreenContent),
+    import('./new-card/CardsNewVirtualCardColorScreenContent').then((module) => module.CardsNewVirtualCardColorScreenContent),
   ),
   onWillOpen,
 });
@@ -65,14 +65,14 @@ export const cardsNewVirtualCardColorScreen = registerScreen<Source>({
 export const cardsNewVirtualCardSuccessScreen = registerScreen<{ card: Card }>({
   id: 'cardsNewVirtualCardSuccess',
   header: { getLabel: (translate) => translate('cards.new-card.ready.title') },
-  content: lazy(() => import('./ordering/NewCardSuccessScreenContent').then((module) => module.NewCardSuccessScreenContent)),
+  content: lazy(() => import('./new-card/NewCardSuccessScreenContent').then((module) => module.NewCardSuccessScreenContent)),
 });
 
 export const cardsNewPhysicalCardAddressScreen = registerScreen<Source>({
   id: 'cardsNewPhysicalCardAddress',
   header: { getTitle: (translate) => translate('cards.new-card.delivery.title') },
   content: lazy(() =>
-    import('./ordering/CardsNewPhysicalCardAddressScreenContent').then((module) => module.CardsNewPhysicalCardAddressScreenContent),
+    import('./new-card/CardsNewPhysicalCardAddressScreenContent').then((module) => module.CardsNewPhysicalCardAddressScreenContent),
   ),
   onWillOpen,
 });
@@ -83,7 +83,7 @@ export const cardsNewPhysicalCardNameScreen = registerScreen<Delivery>({
   id: 'cardsNewPhysicalCardName',
   header: { getTitle: (translate) => translate('cards.new-card.name.title') },
   content: lazy(() =>
-    import('./ordering/CardsNewPhysicalCardNameScreenContent').then((module) => module.CardsNewPhysicalCardNameScreenContent),
+    import('./new-card/CardsNewPhysicalCardNameScreenContent').then((module) => module.CardsNewPhysicalCardNameScreenContent),
   ),
 });
 
@@ -91,20 +91,20 @@ export const cardsNewPhysicalCardOrderScreen = registerScreen<Delivery & { cardh
   id: 'cardsNewPhysicalCardOrder',
   header: { getTitle: (translate) => translate('cards.new-card.order.title') },
   content: lazy(() =>
-    import('./ordering/CardsNewPhysicalCardOrderScreenContent').then((module) => module.CardsNewPhysicalCardOrderScreenContent),
+    import('./new-card/CardsNewPhysicalCardOrderScreenContent').then((module) => module.CardsNewPhysicalCardOrderScreenContent),
   ),
 });
 
 export const cardsNewPhysicalCardSuccessScreen = registerScreen<{ card: Card }>({
   id: 'cardsNewPhysicalCardSuccess',
   header: { getLabel: (translate) => translate('cards.new-card.ordered.title') },
-  content: lazy(() => import('./ordering/NewCardSuccessScreenContent').then((module) => module.NewCardSuccessScreenContent)),
+  content: lazy(() => import('./new-card/NewCardSuccessScreenContent').then((module) => module.NewCardSuccessScreenContent)),
 });
 
 export const cardsNewSingleUseCardScreen = registerScreen<Source>({
   id: 'cardsNewSingleUseCard',
   header: { getTitle: (translate) => translate('label.single-use') },
-  content: lazy(() => import('./ordering/CardsNewSingleUseCardScreenContent').then((module) => module.CardsNewSingleUseCardScreenContent)),
+  content: lazy(() => import('./new-card/CardsNewSingleUseCardScreenContent').then((module) => module.CardsNewSingleUseCardScreenContent)),
   onWillOpen,
 });
 
@@ -117,7 +117,7 @@ export const cardsDeliveryAddressFormScreen = registerScreen<{
   id: 'cardsDeliveryAddressForm',
   header: { getTitle: (translate) => translate('label.address') },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('./ordering/DeliveryAddressFormScreenContent').then((module) => module.DeliveryAddressFormScreenContent)),
+  content: lazy(() => import('./new-card/DeliveryAddressFormScreenContent').then((module) => module.DeliveryAddressFormScreenContent)),
 });
 
 /** Who can't order one in this account learns what to do instead. */

@@ -9,19 +9,19 @@ import { continuePress } from '@/core/util/unansweredPresses';
 import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
 import { registerIntent } from '@/store/intents/intentKinds';
 import { onLogOut } from '@/store/session/logOut';
-import { startFollowingCards } from './following/startFollowingCards';
+import { startFollowingCards } from './live-updates/startFollowingCards';
 import { startCreateNewCardFlow } from './newCardScreens';
 import { spending } from './spending/registerSpending';
 import './campaign/campaignScreens';
-import './screens/cardsScreen';
+import './dashboard/cardsScreen';
 import './spendingPotsOnboardingScreen';
 
 export const cards: Feature = {
   start() {
     spending.start();
     startFollowingCards();
-    registerIntent('new-card', () => import('./ordering/orderCard'));
-    registerIntent('round-ups', () => import('./spending/roundUps/useSaveRoundUpsSettings'));
+    registerIntent('new-card', () => import('./new-card/orderCard'));
+    registerIntent('round-ups', () => import('./spending/round-ups/useSaveRoundUpsSettings'));
     registerIntent('move-cash', () => import('./spending/pots/moveCash'));
     const params = z.object({});
     const newCard = () => startCreateNewCardFlow({ sourceUI: 'plug' });

@@ -2,7 +2,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
-import type { RoundUpsTransactionWithPie } from './spending/roundUps/useGetRoundUpsTransactionsWithPies';
+import type { RoundUpsTransactionWithPie } from './spending/round-ups/useGetRoundUpsTransactionsWithPies';
 
 export type TransactionDetailsParams = { type: RoundUpsSettingsType; transaction: RoundUpsTransactionWithPie };
 
@@ -12,6 +12,6 @@ export const spareChangeInvestingTransactionDetailsScreen = registerScreen<Trans
   header: { getLabel: (translate) => translate('cards.round-ups.investment') },
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() =>
-    import('./spending/roundUps/RoundUpsTransactionDetailsScreenContent').then((module) => module.RoundUpsTransactionDetailsScreenContent),
+    import('./spending/round-ups/RoundUpsTransactionDetailsScreenContent').then((module) => module.RoundUpsTransactionDetailsScreenContent),
   ),
 });

@@ -2,7 +2,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { PotType } from '@/core/schemas/wallets';
-import { CardsAmplitudeLogger } from './drawing/cardLook';
+import { CardsAmplitudeLogger } from './card-picture/cardLook';
 
 export type MoveCashParams = { fromPot?: PotType; currencyCode?: string; sourceUI: string; amount?: number };
 

@@ -7,5 +7,7 @@ export const spendingPotsOnboardingScreen = registerScreen<{ sourceUI: string }>
   id: 'spendingPotsOnboarding',
   header: { getLabel: (translate) => translate('spending-pots.onboarding.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./screens/SpendingPotsOnboardingScreenContent').then((module) => module.SpendingPotsOnboardingScreenContent)),
+  content: lazy(() =>
+    import('./spending/pots/SpendingPotsOnboardingScreenContent').then((module) => module.SpendingPotsOnboardingScreenContent),
+  ),
 });

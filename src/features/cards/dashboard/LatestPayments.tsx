@@ -10,11 +10,11 @@ import { TransactionsSectionSkeleton } from '@/features/wallets/TransactionSkele
 import type { Card, CardTransaction } from '../cardSchemas';
 import { cardTransactionDetailsScreen } from '../cardTransactionDetailsScreen';
 import { useGetCardsAllTransactions } from '../cardTransactionsEndpoints';
-import { cardDetailsScreen } from '../screens/cardDetailsScreen';
-import { cardTransactionsScreen } from '../screens/cardTransactionsScreen';
-import { emptyScreen } from '../screens/emptyScreen';
-import { getRouteCardId } from '../screens/routeCards';
-import { TransactionHistoryItem } from '../spending/TransactionHistoryItem';
+import { cardDetailsScreen } from '../details/cardDetailsScreen';
+import { getRouteCardId } from '../details/routeCards';
+import { cardTransactionsScreen } from '../spending/transactions/cardTransactionsScreen';
+import { TransactionHistoryItem } from '../spending/transactions/TransactionHistoryItem';
+import { emptyScreen } from './emptyScreen';
 
 const SHOWN = 7;
 const sourceUI = 'cards-dashboard';

@@ -5,13 +5,13 @@ import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import type { Card } from '../cardSchemas';
-import { FreezeButton } from '../dashboard/FreezeButton';
-import { getIsWaitingForDelivery } from '../ordering/getIsWaitingForDelivery';
-import { cardSettingsScreen } from '../screens/cardSettingsScreen';
-import { cardTransactionsScreen } from '../screens/cardTransactionsScreen';
-import { getRouteCardId } from '../screens/routeCards';
-import { useFreezeCard } from '../settings/useFreezeCard';
+import { FreezeButton } from '../freeze-card/FreezeButton';
+import { useFreezeCard } from '../freeze-card/useFreezeCard';
+import { getIsWaitingForDelivery } from '../new-card/getIsWaitingForDelivery';
+import { cardSettingsScreen } from '../settings/cardSettingsScreen';
+import { cardTransactionsScreen } from '../spending/transactions/cardTransactionsScreen';
 import { CardSecrets } from './CardSecrets';
+import { getRouteCardId } from './routeCards';
 
 export function CardDetailsContent({ card }: { card: Card; sourceUI: string }) {
   const t = useTranslate();

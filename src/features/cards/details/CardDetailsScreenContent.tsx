@@ -6,10 +6,10 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity';
 import { useGetCards } from '../cardsEndpoints';
-import type { CardDetailsContext, CardDetailsParams } from '../screens/cardDetailsScreen';
-import { getCardByRouteCardId, getRouteCardId } from '../screens/routeCards';
 import { CardDetailsContent } from './CardDetailsContent';
+import type { CardDetailsContext, CardDetailsParams } from './cardDetailsScreen';
 import { CardsCarousel } from './CardsCarousel';
+import { getCardByRouteCardId, getRouteCardId } from './routeCards';
 import { useCloseOnCardTermination } from './useCloseOnCardTermination';
 
 export function CardDetailsScreenContent({ cardId, sourceUI, useScreenContext }: ScreenProps<CardDetailsParams, CardDetailsContext>) {

@@ -4,8 +4,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { CardBrandLogo } from '@/features/payments/PaymentMethodDetails';
-import { formatLastFourDigits } from '../drawing/cardLook';
-import type { CardDetailsContext, CardDetailsParams } from '../screens/cardDetailsScreen';
+import { formatLastFourDigits } from '../card-picture/cardLook';
+import type { CardDetailsContext, CardDetailsParams } from './cardDetailsScreen';
 
 export function CardDetailsScreenTitle({ useScreenContext }: ScreenProps<CardDetailsParams, CardDetailsContext>) {
   const [{ card, headerOpacity }] = useScreenContext();

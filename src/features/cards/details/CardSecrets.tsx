@@ -12,9 +12,9 @@ import { useOneAtATime } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { CardsLocalStorage } from '@/features/wallets/cardsLocalStorage';
 import { useCardAccessToken } from '../authorisation/useCardAccessToken';
+import { formatLastFourDigits } from '../card-picture/cardLook';
 import type { Card, MarqetaWidgetsConfig } from '../cardSchemas';
 import { useGetMarqetaWidgetsConfig } from '../cardsEndpoints';
-import { formatLastFourDigits } from '../drawing/cardLook';
 import { marqetaItems } from './cardInfoRows';
 import { CardInfoWebView } from './CardInfoWebView';
 

@@ -4,11 +4,11 @@ import { useContainerDimensions } from '@/core/layout/container';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreView } from '@/core/ui/CoreView';
 import { SnappingItemStyle, getSnappingRowStyle } from '@/core/ui/snapping';
+import { getCardWidth } from '../card-picture/cardLook';
+import { CardPreview } from '../card-picture/CardPreview';
 import type { Card } from '../cardSchemas';
-import { getCardWidth } from '../drawing/cardLook';
-import { CardPreview } from '../drawing/CardPreview';
-import { getShownStatus } from '../ordering/getIsWaitingForDelivery';
-import { type RouteCardId, getRouteCardId } from '../screens/routeCards';
+import { getShownStatus } from '../new-card/getIsWaitingForDelivery';
+import { type RouteCardId, getRouteCardId } from './routeCards';
 
 const GAP = 10;
 

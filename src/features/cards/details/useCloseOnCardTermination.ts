@@ -4,8 +4,8 @@ import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { appArch } from '@/core/util/appArch';
 import { useEventCallback } from '@/core/util/hooks';
 import { cancelBiometricPrompt } from '@/platform/biometrics';
-import { emptyScreen } from '../screens/emptyScreen';
-import { type RouteCardId, useGetCardOptional } from '../screens/routeCards';
+import { emptyScreen } from '../dashboard/emptyScreen';
+import { type RouteCardId, useGetCardOptional } from './routeCards';
 
 /** For screens of one card: nobody looks at one that has ended, whoever ended it. */
 export function useCloseOnCardTermination(cardId: RouteCardId | undefined, { onBeforeClose }: { onBeforeClose?: () => void } = {}): void {

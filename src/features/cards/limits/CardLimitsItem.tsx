@@ -15,7 +15,7 @@ import { useForceUpdate } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
 import type { CardLimit, CardLimitType } from '../cardSchemas';
-import { changeCardLimitFlyout } from '../screens/cardFlyouts';
+import { changeCardLimitFlyout } from '../waitlist/cardFlyouts';
 import { CardLimitsItemProgress } from './CardLimitsItemProgress';
 
 type Props = {

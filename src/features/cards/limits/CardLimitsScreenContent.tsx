@@ -12,7 +12,7 @@ import { TabView } from '@/core/ui/tabView/TabView';
 import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity';
 import { useGetCardsLimits } from '../cardsEndpoints';
 import { useGetCardsAtmWithdrawalTerms } from '../cardTransactionsEndpoints';
-import type { CardLimitsParams, CardLimitsTab } from '../screens/cardLimitsScreen';
+import type { CardLimitsParams, CardLimitsTab } from './cardLimitsScreen';
 import { CardLimitsScreenTab } from './CardLimitsScreenTab';
 
 const tabs: readonly CardLimitsTab[] = ['TRANSACTIONS', 'ATM_WITHDRAWALS', 'MONEY_TRANSFERS'];

@@ -9,8 +9,8 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import type { CardLimitType } from '../cardSchemas';
 import { useGetCardsLimits } from '../cardsEndpoints';
 import { useGetCardsAtmWithdrawalTerms } from '../cardTransactionsEndpoints';
-import type { CardLimitsTab } from '../screens/cardLimitsScreen';
 import { CardLimitsItem } from './CardLimitsItem';
+import type { CardLimitsTab } from './cardLimitsScreen';
 import { CardWithdrawalLimitItem, isWithdrawalLimitHighlighted } from './CardWithdrawalLimitItem';
 
 const CardLimitsScreenTransactionsTab = () => <CardLimitsItemList limitTypes={['DAILY', 'MONTHLY', 'SINGLE']} />;

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreText } from '@/core/ui/CoreText';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
-import type { CardLimitsParams } from '../screens/cardLimitsScreen';
+import type { CardLimitsParams } from './cardLimitsScreen';
 
 export function CardLimitsScreenTitle({ title }: ScreenProps<CardLimitsParams>) {
   const t = useTranslate();

@@ -4,7 +4,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import type { CardLimit } from '../cardSchemas';
 import { useGetCardsLimits } from '../cardsEndpoints';
-import { Warning } from '../parts/Warning';
+import { Warning } from '../dashboard/Warning';
 
 const findLimit = (limits: readonly CardLimit[] | null | undefined) => limits?.find(({ type }) => type === 'UNVERIFIED_WITHDRAWAL');
 

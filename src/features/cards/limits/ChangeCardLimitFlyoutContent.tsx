@@ -13,9 +13,9 @@ import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { CoreSlider } from '@/core/ui/slider/CoreSlider';
 import { useOneAtATime } from '@/core/util/hooks';
 import { useAuthorisedRequest } from '../authorisation/useAuthorisedRequest';
+import { CardsAmplitudeLogger } from '../card-picture/cardLook';
 import type { CardLimitType } from '../cardSchemas';
 import { useGetCardsLimits, useSetCardLimit } from '../cardsEndpoints';
-import { CardsAmplitudeLogger } from '../drawing/cardLook';
 
 /** Round amounts up to the highest that is allowed, and the present one, which may be above it. */
 export function getLimitSteps(highest: number, present: number): number[] {

@@ -11,12 +11,12 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useEventCallback } from '@/core/util/hooks';
 import { CardIssuerPage } from '@/platform/CardIssuerPage';
 import { type SetPinTokens, useSetCardPinTokens } from '../authorisation/useSetCardPinTokens';
+import { useCardPinScreenBackgroundColor } from '../card-picture/cardLook';
 import { useGetCardPinIsSet, useGetMarqetaWidgetsConfig } from '../cardsEndpoints';
 import { cardsWsClient } from '../cardsWsClient';
 import { useCloseOnCardTermination } from '../details/useCloseOnCardTermination';
-import { useCardPinScreenBackgroundColor } from '../drawing/cardLook';
-import { cardChangePinSuccessScreen, cardSetPinSuccessScreen, setCardPinNowFlyout } from '../screens/pinScreens';
 import { CardSetPinInstructions } from './CardSetPinInstructions';
+import { cardChangePinSuccessScreen, cardSetPinSuccessScreen, setCardPinNowFlyout } from './pinScreens';
 import { SetCardPinWidgetSkeleton } from './skeletons';
 import { getWidgetLocale, setPinWidgetHeight, useThemeFilter, useWebViewState } from './widgets';
 

@@ -9,9 +9,9 @@ import { Retry } from '@/core/ui/Retry';
 import { useEventCallback, useRefState } from '@/core/util/hooks';
 import { CardIssuerPage } from '@/platform/CardIssuerPage';
 import { useCardAccessToken } from '../authorisation/useCardAccessToken';
+import { useCardPinScreenBackgroundColor } from '../card-picture/cardLook';
 import { useGetMarqetaWidgetsConfig } from '../cardsEndpoints';
 import { useCloseOnCardTermination } from '../details/useCloseOnCardTermination';
-import { useCardPinScreenBackgroundColor } from '../drawing/cardLook';
 import { ViewPinWidgetSkeleton } from './skeletons';
 import { PIN_WEBVIEW_DEFAULT_HEIGHT, useViewPinMarqetaStyles, useWebViewState } from './widgets';
 

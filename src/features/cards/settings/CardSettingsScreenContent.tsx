@@ -5,8 +5,8 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { Loader } from '@/core/ui/Loader';
 import { useGetCardPinIsSet } from '../cardsEndpoints';
+import { type RouteCardId, useGetCard } from '../details/routeCards';
 import { useCloseOnCardTermination } from '../details/useCloseOnCardTermination';
-import { type RouteCardId, useGetCard } from '../screens/routeCards';
 import { CardSettingsScreenLoadedContent } from './CardSettingsScreenLoadedContent';
 
 const Loading = () => <Loader indicatorSize="large" height={200} />;

@@ -2,12 +2,12 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { formatLastFourDigits } from '../card-picture/cardLook';
 import type { Card } from '../cardSchemas';
-import { formatLastFourDigits } from '../drawing/cardLook';
-import { Facts } from '../parts/Facts';
-import { cardTroubleFlyout } from '../screens/cardFlyouts';
-import { cardChangePinScreen, cardSetPinScreen, cardViewPinScreen } from '../screens/pinScreens';
-import { AddToWalletItem } from '../wallets/AddToWalletItem';
+import { Facts } from '../details/Facts';
+import { AddToWalletItem } from '../phone-wallets/AddToWalletItem';
+import { cardChangePinScreen, cardSetPinScreen, cardViewPinScreen } from '../pin/pinScreens';
+import { cardTroubleFlyout } from '../waitlist/cardFlyouts';
 import { useEndCard } from './useEndCard';
 
 export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: Card; showViewPin: boolean }) {

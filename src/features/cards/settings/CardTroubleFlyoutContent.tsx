@@ -7,14 +7,14 @@ import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { ListItem } from '@/core/ui/ListItem';
 import { readMoment } from '@/core/util/calendarDate';
 import { askSupportAbout } from '@/features/support/supportChat';
+import { formatLastFourDigits } from '../card-picture/cardLook';
 import type { CardTransaction } from '../cardSchemas';
 import { useGetCards } from '../cardsEndpoints';
-import { formatLastFourDigits } from '../drawing/cardLook';
+import { useFreezeCard } from '../freeze-card/useFreezeCard';
+import { getIsWaitingForDelivery } from '../new-card/getIsWaitingForDelivery';
 import { cardsNewCardScreen } from '../newCardScreens';
-import { getIsWaitingForDelivery } from '../ordering/getIsWaitingForDelivery';
-import { getMerchantName } from '../spending/cardTransactionAmounts';
+import { getMerchantName } from '../spending/transactions/cardTransactionAmounts';
 import { useEndCard } from './useEndCard';
-import { useFreezeCard } from './useFreezeCard';
 
 /** What can't wait comes first: nobody else may pay with the card. */
 export function CardTroubleFlyoutContent({ cardId, payment, close }: FlyoutContentProps<{ cardId: number; payment?: CardTransaction }>) {

@@ -1,9 +1,9 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useAskFormConfirmation } from '@/core/ui/components/openActionSheet';
+import { formatLastFourDigits } from '../card-picture/cardLook';
 import type { Card } from '../cardSchemas';
 import { useGetCards } from '../cardsEndpoints';
-import { formatLastFourDigits } from '../drawing/cardLook';
-import { useChangeCardStatus } from './useFreezeCard';
+import { useChangeCardStatus } from '../freeze-card/useFreezeCard';
 
 /** Closes a card for good, once its customer has said so again. */
 export function useEndCard(card: Card | undefined) {

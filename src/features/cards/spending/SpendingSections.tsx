@@ -8,13 +8,13 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { ok } from '@/core/util/result';
 import { useGetCardsCashbackSums } from '../cardTransactionsEndpoints';
 import { useGetRoundUpsSettings } from '../roundUpsEndpoints';
-import { cardsCashbacksScreen } from '../screens/cardsCashbacksScreen';
 import { CardsSpendingAnalysisSection } from './analysis/CardsSpendingAnalysisSection';
+import { cardsCashbacksScreen } from './cashback/cardsCashbacksScreen';
 import {
   cashbackInvestingOnboardingScreen,
   roundUpsDashboardScreen,
   spareChangeInvestingOnboardingScreen,
-} from './roundUps/roundUpsScreens';
+} from './round-ups/roundUpsScreens';
 
 /** On the card's tab, beneath its payments: what they come to, give back and invest. */
 export function SpendingSections() {

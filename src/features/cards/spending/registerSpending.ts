@@ -4,15 +4,15 @@ import { depositArch } from '@/features/deposits/depositArch';
 import { registerInstrumentSections } from '@/features/instruments/instrumentSections';
 import { setPieEnd } from '@/features/pies/pieEnd';
 import '../cardsCashbackDetailsScreen';
-import '../screens/cardsCashbacksScreen';
+import './cashback/cardsCashbacksScreen';
 import '../cardTransactionDetailsScreen';
-import '../screens/cardTransactionsScreen';
-import '../screens/emptyScreen';
+import './transactions/cardTransactionsScreen';
+import '../dashboard/emptyScreen';
 import './pots/moveCashPromo';
 import '../spendingPotsMoveCashScreen';
 import '../spendingPotsTransfersScreens';
-import './campaign/cashbackCampaignScreens';
-import './roundUps/roundUpsScreens';
+import './cashback/cashbackCampaignScreens';
+import './round-ups/roundUpsScreens';
 import '../roundUpsTransactionDetailsScreen';
 
 /** The money side of the cards, as part of their feature. */
@@ -20,10 +20,10 @@ export const spending = {
   start() {
     registerInstrumentSections({
       spendAndInvest: lazy(() =>
-        import('./instrument/InstrumentSpendAndInvestSection').then((module) => module.InstrumentSpendAndInvestSection),
+        import('./spend-and-invest/InstrumentSpendAndInvestSection').then((module) => module.InstrumentSpendAndInvestSection),
       ),
     });
-    setPieEnd(async (pieId) => (await import('./roundUps/roundUpsEnd')).getRoundUpsEnd(pieId));
+    setPieEnd(async (pieId) => (await import('./round-ups/roundUpsEnd')).getRoundUpsEnd(pieId));
     depositArch.on('depositClosed', async (deposit) => (await import('./pots/offerMovingCash')).onDepositClosed(deposit));
   },
 } satisfies Feature;

@@ -21,8 +21,8 @@ import { openSignupFlow } from '@/features/sign-up/openSignupFlow';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { getCustomerIsLoggedIn, useCustomerCountryOfResidence, useCustomerEmail } from '@/store/customer/customer';
 import { useIsOnCardsWaitlistEndpoint } from '../cardsEndpoints';
-import { cardsWaitlistSuccessFlyout } from '../screens/cardFlyouts';
 import { useGetCardWaitlistEligibleCountryCodes, useJoinCardsWaitlistByEmail } from '../waitlistEndpoints';
+import { cardsWaitlistSuccessFlyout } from './cardFlyouts';
 
 /** Takes a place in the queue for a card, in a country where there will be some. */
 export function CardsWaitlistFlyoutContent({ close }: FlyoutContentProps) {

@@ -15,7 +15,7 @@ import { EmptyListState } from '@/features/wallets/EmptyListState';
 import { cardsCashbackDetailsScreen } from '../../cardsCashbackDetailsScreen';
 import type { CardsCashback } from '../../cardSchemas';
 import { useGetCardsAllCashbacks, useGetCardsCashbackSums, useGetCardsCashbackTerms } from '../../cardTransactionsEndpoints';
-import { emptyScreen } from '../../screens/emptyScreen';
+import { emptyScreen } from '../../dashboard/emptyScreen';
 import { cardsCashbackLimitFlyout } from './cardsCashbackLimitFlyout';
 import { CashbackHistoryItem, CashbackHistoryItemSkeleton } from './CashbackHistoryItem';
 

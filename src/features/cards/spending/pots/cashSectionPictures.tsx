@@ -2,7 +2,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { CardColorTranslucentImage } from '@/core/ui/images/moneyImages';
 import { ThemeOverride, useColors } from '@/core/ui/theme';
 import { EquityPortfolioStaticCashSection } from '@/features/portfolio/EquityPortfolioCashSection';
-import { CardPreview } from '../../drawing/CardPreview';
+import { CardPreview } from '../../card-picture/CardPreview';
 
 const scale = [{ scaleX: 0.85 }, { scaleY: 0.82 }];
 

@@ -6,8 +6,8 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { getCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
+import { hasActiveCard } from '../../card-picture/cardLook';
 import { useGetCards } from '../../cardsEndpoints';
-import { hasActiveCard } from '../../drawing/cardLook';
 import { spendingPotsMoveCashPromoScreen } from './moveCashPromo';
 
 export async function maybeOpenMoveCashPromoScreen({ sourceUI }: { sourceUI: string }): Promise<void> {

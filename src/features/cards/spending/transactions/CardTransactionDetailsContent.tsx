@@ -16,16 +16,15 @@ import { pieScreen } from '@/features/pies/pieScreen';
 import { PieSize } from '@/features/pies/pieSizes';
 import { canOpenAddressInExternalApp, openAddressInExternalApp } from '@/platform/maps';
 import type { Card, CardTransaction } from '../../cardSchemas';
-import { addressActionsFlyout, cardTroubleFlyout } from '../../screens/cardFlyouts';
+import { addressActionsFlyout, cardTroubleFlyout } from '../../waitlist/cardFlyouts';
+import { RoundUpsActivePieChart } from '../round-ups/pieCharts';
+import { useShownPieName } from '../round-ups/useShownPieName';
 import {
   getDisplayedTransactionAmount,
   getMerchantName,
   hasClearedTransactionAmount,
   isTransactionIncreasingBalance,
-} from '../cardTransactionAmounts';
-import { MerchantAvatar } from '../MerchantAvatar';
-import { RoundUpsActivePieChart } from '../roundUps/pieCharts';
-import { useShownPieName } from '../roundUps/useShownPieName';
+} from './cardTransactionAmounts';
 import {
   CardTransactionDetailsCardSection,
   CardTransactionDetailsCategorySection,
@@ -36,6 +35,7 @@ import {
   DetailsRow,
 } from './detailsSections';
 import { GoogleMapsEmbed } from './GoogleMapsEmbed';
+import { MerchantAvatar } from './MerchantAvatar';
 import { TransactionStatus } from './TransactionStatus';
 
 type Props = {

@@ -10,7 +10,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity';
 import type { CardTransactionDetailsContext, CardTransactionDetailsParams } from '../../cardTransactionDetailsScreen';
 import { useGetCardTransaction } from '../../cardTransactionsEndpoints';
-import { useGetCardOptional } from '../../screens/routeCards';
+import { useGetCardOptional } from '../../details/routeCards';
 import { CardTransactionDetailsContent } from './CardTransactionDetailsContent';
 
 const LargeLoader = () => <Loader indicatorSize="large" />;

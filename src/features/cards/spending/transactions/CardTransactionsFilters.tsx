@@ -6,10 +6,10 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Tag } from '@/core/ui/Tag';
 import { useColors } from '@/core/ui/theme';
 import { useFetchWalletsFromWebSocket } from '@/features/wallets/walletHooks';
+import { formatLastFourDigits } from '../../card-picture/cardLook';
 import type { Card } from '../../cardSchemas';
 import { useGetCards } from '../../cardsEndpoints';
 import { useGetCardTransactionsCurrencies } from '../../cardTransactionsEndpoints';
-import { formatLastFourDigits } from '../../drawing/cardLook';
 import { type CardFilter, type FiltersState } from './cardTransactionFilters';
 import { changeCurrencyFilterFlyout } from './changeCurrencyFilterFlyout';
 

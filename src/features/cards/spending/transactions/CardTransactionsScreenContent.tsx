@@ -12,11 +12,11 @@ import type { CardTransaction } from '../../cardSchemas';
 import { useGetCards } from '../../cardsEndpoints';
 import { cardTransactionDetailsScreen } from '../../cardTransactionDetailsScreen';
 import { useGetCardsAllTransactions } from '../../cardTransactionsEndpoints';
-import { emptyScreen } from '../../screens/emptyScreen';
-import type { RouteCardId } from '../../screens/routeCards';
-import { TransactionHistoryItem } from '../TransactionHistoryItem';
+import { emptyScreen } from '../../dashboard/emptyScreen';
+import type { RouteCardId } from '../../details/routeCards';
 import { getCardIdsFromFilter, getInitialCardFilter, useFiltersState } from './cardTransactionFilters';
 import { CardTransactionsFilters } from './CardTransactionsFilters';
+import { TransactionHistoryItem } from './TransactionHistoryItem';
 
 const sourceUI = 'cards-transaction-history';
 const noTransactions: CardTransaction[] = [];

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useIsDetached } from '@/core/layout/layoutContexts';
 import { createAccountStore } from '@/core/util/stores';
 import type { Card, CardType } from '../../cardSchemas';
-import { type RouteCardId, SingleUseCardId } from '../../screens/routeCards';
+import { type RouteCardId, SingleUseCardId } from '../../details/routeCards';
 
 export type CardFilter = { type: 'ALL' } | { type: 'BY_ID'; cardId: number } | { type: 'BY_TYPE'; cardType: CardType };
 type Filters = { cardFilter: CardFilter; currencyFilter?: string };

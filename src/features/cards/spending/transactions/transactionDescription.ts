@@ -1,6 +1,6 @@
+import { hasActiveCard } from '../../card-picture/cardLook';
 import type { Card, CardTransaction } from '../../cardSchemas';
-import { hasActiveCard } from '../../drawing/cardLook';
-import type { CardLimitsTab } from '../../screens/cardLimitsScreen';
+import type { CardLimitsTab } from '../../limits/cardLimitsScreen';
 
 const limitReasons = new Set([
   'MONTHLY_SPENDING_LIMIT_EXCEEDED',

@@ -5,9 +5,9 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { cardTransactionDetailsScreen } from '../../cardTransactionDetailsScreen';
 import { useGetCardTransaction, useGetCardsAllTransactions } from '../../cardTransactionsEndpoints';
 import { cards } from '../../registerCards';
-import { cardTransactionsScreen } from '../../screens/cardTransactionsScreen';
 import { useGenerateCardsSpendingAnalysis, useSetCardsSpendingAnalysisDisclaimerConsent } from '../../spendingAnalysisEndpoints';
 import { buildMapPage } from './buildMapPage';
+import { cardTransactionsScreen } from './cardTransactionsScreen';
 
 setUpSession({ features: [wallets, cards], email: 'bea@example.com' });
 

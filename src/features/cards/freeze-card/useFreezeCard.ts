@@ -1,0 +1,38 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { showAlert } from '@/core/ui/components/alerts';
+import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
+import { showToast } from '@/core/ui/components/showToast';
+import { useOneAtATime } from '@/core/util/hooks';
+import { CardsAmplitudeLogger } from '../card-picture/cardLook';
+import type { Card, CardStatus } from '../cardSchemas';
+import { useGetCardCreationLimits, useGetCards, useSetCardStatus } from '../cardsEndpoints';
+
+const doneTexts = { FROZEN: 'cards.frozen-toast', ACTIVE: 'cards.unfrozen-toast', TERMINATED: 'cards.terminated-toast' } as const;
+
+/** Sets it, and tells only what the service has made of it. Without an answer the cards are read again. */
+export function useChangeCardStatus(card: Pick<Card, 'id'> | null | undefined, activeText: string = doneTexts.ACTIVE) {
+  const t = useTranslate();
+  const { execute, isLoading } = useSetCardStatus();
+  const change = useOneAtATime(async (status: CardStatus) => {
+    const doneText = t(status === 'ACTIVE' ? activeText : doneTexts[status]) ?? '';
+    if (!card || !ensureHasNetworkConnection()) return;
+    CardsAmplitudeLogger.logEvent('card-status-change', { status });
+    const result = await execute({ path: { cardId: card.id }, body: { status } });
+    if (result.ok) return showToast(doneText);
+    if (!isOutcomeUnknown(result.error)) return result.error.handle();
+    const cards = await useGetCards.execute({}, { staleAfterMs: 0 });
+    // One that has ended may no longer be listed.
+    const isDone = cards.ok && (cards.data?.find(({ id }) => id === card.id)?.status ?? 'TERMINATED') === status;
+    if (isDone && status === 'TERMINATED') useGetCardCreationLimits.invalidate({});
+    if (isDone) showToast(doneText);
+    else showAlert({ title: t(cards.ok ? 'cards.status-unchanged' : 'cards.status-unknown'), message: t('cards.status-unchanged-text') });
+  });
+  return { change, isLoading };
+}
+
+/** One press freezes it, the same press takes it back. */
+export function useFreezeCard(card: Card | null | undefined) {
+  const { change, isLoading } = useChangeCardStatus(card);
+  return { freeze: () => change('FROZEN'), unfreeze: () => change('ACTIVE'), isLoading };
+}
