@@ -380,7 +380,7 @@ const writes: Record<string, Write> = {
     account: 1302,
     path: '/rest/v2/trading/open-positions',
     async press(amount, isHere) {
-      const { createMarketQuantityOrder } = await import('@/features/cfd-trading/workflows/cfdMarketOrders');
+      const { createMarketQuantityOrder } = await import('@/features/cfd-trading/place-order/cfdMarketOrders');
       const order = { ticker: 'GAS', direction: 'buy', currentPrice: 2.6, isValueOrder: false, quantity: amount } as const;
       return createMarketQuantityOrder(order, 'test', {}, { isHere });
     },
@@ -407,7 +407,7 @@ const writes: Record<string, Write> = {
       onLeave(() => setCfdTradeScreenState(undefined));
     },
     press: async () =>
-      (await import('@/features/cfd-trading/workflows/cfdPositionChanges')).modifyCfdPositionQuantity({ currentPrice: 2.6 }),
+      (await import('@/features/cfd-trading/positions/cfdPositionChanges')).modifyCfdPositionQuantity({ currentPrice: 2.6 }),
     async count([amount = 1]) {
       const { quantity = 0 } = (await readPositions()).find((each) => each.positionId === positionId) ?? {};
       return (quantity - 5) / amount;

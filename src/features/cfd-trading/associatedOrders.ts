@@ -132,6 +132,6 @@ export async function modifyCfdAssociatedOrders(positionId: string, shown: Prote
       return protection && toSent(protection);
     },
   );
-  if (result && !result.ok) (await import('./workflows/cfdOrderErrors')).handleCommonCfdTradingError(result.error, ticker);
+  if (result && !result.ok) (await import('./place-order/cfdOrderErrors')).handleCommonCfdTradingError(result.error, ticker);
   return result?.ok === true;
 }

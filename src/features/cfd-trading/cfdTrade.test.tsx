@@ -38,15 +38,15 @@ import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { getProtection, modifyCfdAssociatedOrders } from './associatedOrders';
 import { closeCfdPositionFromChart } from './closeCfdPositionFromChart';
 import { openCfdTradeScreen } from './openCfdTradeScreen';
+import { createCfdLimitStopOrder, modifyCfdLimitStopOrder } from './pending-orders/cfdLimitStopOrders';
+import { createMarketOrderFromCfdTradeState } from './place-order/cfdMarketOrders';
+import { areFundsAndQuantityValidForCfdOrder } from './place-order/cfdOrderErrors';
+import { modifyCfdPositionProfitLoss, modifyCfdPositionQuantity } from './positions/cfdPositionChanges';
+import { setCfdTradeQuantity, setCfdTradeValue } from './quantity/cfdTradeAmounts';
 import { cfdTrading } from './registerCfdTrading';
-import { cfdTradeScreen } from './screens/cfdTradeScreen';
-import { setCfdTradeQuantity, setCfdTradeValue } from './ticket/cfdTradeAmounts';
+import { cfdTradeScreen } from './ticket/cfdTradeScreen';
 import { getCfdTradeIsOpen, getCfdTradeScreenState, setCfdTradeDirection, setCfdTradeIsValueOrder } from './ticket/cfdTradeStore';
 import { usePositionTickersWithMarketOpen } from './usePositionTickersWithMarketOpen';
-import { createCfdLimitStopOrder, modifyCfdLimitStopOrder } from './workflows/cfdLimitStopOrders';
-import { createMarketOrderFromCfdTradeState } from './workflows/cfdMarketOrders';
-import { areFundsAndQuantityValidForCfdOrder } from './workflows/cfdOrderErrors';
-import { modifyCfdPositionProfitLoss, modifyCfdPositionQuantity } from './workflows/cfdPositionChanges';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 

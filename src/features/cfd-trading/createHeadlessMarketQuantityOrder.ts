@@ -3,10 +3,10 @@ import { appArch } from '@/core/util/appArch';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { useGetCfdInstrumentSettings } from './cfdInstrumentEndpoints';
-import { createMarketQuantityOrder } from './workflows/cfdMarketOrders';
-import { ensureCanTradeCfds } from './workflows/cfdTradeServices';
+import { createMarketQuantityOrder } from './place-order/cfdMarketOrders';
+import { ensureCanTradeCfds } from './place-order/cfdTradeServices';
 
-export { useIsCfdOrderUnderWay } from './workflows/placeCfdOrder';
+export { useIsCfdOrderUnderWay } from './place-order/placeCfdOrder';
 
 type Order = {
   ticker: string;

@@ -8,12 +8,12 @@ export const cfdTrading: Feature = {
     createWorkflow({
       on: openCfdTrade,
       policy: 'latest-other',
-      load: async () => (await import('./workflows/openCfdTrade')).onOpenCfdTrade,
+      load: async () => (await import('./ticket/openCfdTrade')).onOpenCfdTrade,
     }),
   ],
   start() {
-    registerIntent('cfd-order', () => import('./workflows/placeCfdOrder'));
-    registerIntent('cfd-order-change', () => import('./workflows/cfdLimitStopOrders'));
+    registerIntent('cfd-order', () => import('./place-order/placeCfdOrder'));
+    registerIntent('cfd-order-change', () => import('./pending-orders/cfdLimitStopOrders'));
     registerIntent('cfd-protection', () => import('./associatedOrders'));
   },
 };
