@@ -3,7 +3,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { ChartIntervalSchema } from '@/features/instruments/candles';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
 import { ChartIntervalSelector, ChartSettingsButton, nameInterval } from './ChartIntervalSelector';
-import { instrumentLightweightChartSettingsFlyout } from './flyouts/instrumentLightweightChartSettingsFlyout';
+import { instrumentLightweightChartSettingsFlyout } from './instrument-chart/instrumentLightweightChartSettingsFlyout';
 import { setLightweightChartInterval, useLightweightChartInterval } from './lightweightChartPreferences';
 
 /** Under an instrument's chart: its spans of time, and the way to its settings. */

@@ -41,7 +41,6 @@ import {
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useIsInstrumentEligibleForExtendedHoursPrices } from '@/features/instruments/marketStatus';
 import { usePositionsForInstrument } from '@/store/account/positions';
-import { loadChartPage } from './bridge/ChartPage';
 import { ChartDescription, getChartFigures } from './ChartDescription';
 import {
   ChartContainerSkeletonMarginBottom,
@@ -58,6 +57,7 @@ import {
   getVisibleRangeForInterval,
 } from './chartTime';
 import { CandleUpdater } from './instrument-chart/CandleUpdater';
+import { loadChartPage } from './instrument-chart/ChartPage';
 import { getInstrumentChartPositions } from './instrument-chart/instrumentChartPositions';
 import { useLightweightChartContainerScrollProps } from './instrument-chart/useLightweightChartContainerScrollProps';
 import { LightweightChart, type LightweightChartHandle } from './LightweightChart';

@@ -1,7 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { CoreView } from '@/core/ui/CoreView';
 import type { WebPageTouches } from '@/platform/webPageProtocol';
-import { ChartPage, type ChartPageHandle } from './bridge/ChartPage';
 import {
   type ChartConfig,
   type ChartData,
@@ -10,6 +9,7 @@ import {
   LightweightChartEventSchema,
   type PageCandle,
 } from './chartProtocol';
+import { ChartPage, type ChartPageHandle } from './instrument-chart/ChartPage';
 
 export type LightweightChartHandle = {
   /** Replaces what the chart shows. */

@@ -52,5 +52,7 @@ export const homeAdvancedModeChartsScreen = registerScreen<{ ticker: string }>({
   id: HomeAdvancedModeChartsScreenId,
   header: { headerVisibility: 'never', getTitle: (translate) => translate('advanced-chart.title') },
   layouts: { default: layout },
-  content: lazy(() => import('./screens/HomeAdvancedModeChartsScreenContent').then((module) => module.HomeAdvancedModeChartsScreenContent)),
+  content: lazy(() =>
+    import('./advanced/HomeAdvancedModeChartsScreenContent').then((module) => module.HomeAdvancedModeChartsScreenContent),
+  ),
 });

@@ -6,6 +6,6 @@ export const performanceChartSettingsFlyout = registerFlyout<{ chartId: string |
   id: 'performanceChartSettings',
   getLabel: (translate) => translate('label.chart-settings'),
   content: lazy(() =>
-    import('./flyouts/PerformanceChartSettingsFlyoutContent').then((module) => module.PerformanceChartSettingsFlyoutContent),
+    import('./performance-chart/PerformanceChartSettingsFlyoutContent').then((module) => module.PerformanceChartSettingsFlyoutContent),
   ),
 });

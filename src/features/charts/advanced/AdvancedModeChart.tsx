@@ -6,7 +6,6 @@ import { useDisplayConversionCurrency } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { useCustomerFact } from '@/core/util/customerFacts';
-import { ChartPage, type ChartPageHandle } from '../bridge/ChartPage';
 import {
   type AdvancedChartEvent,
   AdvancedChartEventSchema,
@@ -14,6 +13,7 @@ import {
   type ChartCustomerTradingInfo,
   type ChartTradeTexts,
 } from '../chartProtocol';
+import { ChartPage, type ChartPageHandle } from '../instrument-chart/ChartPage';
 import { useChartAppearance } from '../webChartAppearance';
 
 /** Nothing in an account that trades nothing. */

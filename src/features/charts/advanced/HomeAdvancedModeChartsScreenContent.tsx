@@ -9,10 +9,10 @@ import { appArch } from '@/core/util/appArch';
 import { useArchListener } from '@/core/util/arch';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
-import { AdvancedChartOrientationLocker, type AdvancedChartOrientationLockerHandle } from '../advanced/AdvancedChartOrientationLocker';
-import { useOpenAdvancedChartTabWithTicker } from '../advanced/useOpenAdvancedChartTabWithTicker';
 import { HomeAdvancedModeChartsContainer } from '../HomeAdvancedModeChartsContainer';
 import { homeAdvancedModeChartsInstrumentColumn } from '../homeAdvancedModeChartsScreen';
+import { AdvancedChartOrientationLocker, type AdvancedChartOrientationLockerHandle } from './AdvancedChartOrientationLocker';
+import { useOpenAdvancedChartTabWithTicker } from './useOpenAdvancedChartTabWithTicker';
 
 const LEAST_TOP = 4;
 

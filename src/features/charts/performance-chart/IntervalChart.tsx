@@ -2,9 +2,9 @@ import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'reac
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
-import { ChartPage, type ChartPageHandle } from '../bridge/ChartPage';
 import { ChartDescription, getChartFigures } from '../ChartDescription';
 import { type EquityPortfolioChartEvent, EquityPortfolioChartEventSchema, type IntervalPoint } from '../chartProtocol';
+import { ChartPage, type ChartPageHandle } from '../instrument-chart/ChartPage';
 import { getDateTimeFormatOptions } from '../performanceChartTime';
 import { useChartAppearance } from '../webChartAppearance';
 
