@@ -24,7 +24,9 @@ export const questionnaireAnswerSelectionScreen = registerScreen<QuestionnaireAn
   header: { getTitle: (_translate, { screenTitle }) => screenTitle },
   layouts: LayoutPresets.SingleColumn(['originAndDestinationOfFundsCountries', 'updateAccountCoolOff']),
   content: lazy(() =>
-    import('./screens/QuestionnaireAnswerSelectionScreenContent').then((module) => module.QuestionnaireAnswerSelectionScreenContent),
+    import('./financial-details/QuestionnaireAnswerSelectionScreenContent').then(
+      (module) => module.QuestionnaireAnswerSelectionScreenContent,
+    ),
   ),
 });
 
@@ -44,7 +46,7 @@ export const originAndDestinationOfFundsCountriesScreen = registerScreen<OriginA
   id: 'originAndDestinationOfFundsCountries',
   header: { getTitle: (translate) => translate('ORMA.title.financialDetails') },
   layouts: LayoutPresets.SingleColumn(['questionnaireAnswerSelection', 'updateAccountCoolOff']),
-  content: lazy(() => import('./screens/FundsCountriesScreenContent').then((module) => module.FundsCountriesScreenContent)),
+  content: lazy(() => import('./financial-details/FundsCountriesScreenContent').then((module) => module.FundsCountriesScreenContent)),
 });
 
 export type UpdateAccountCoolOffParams = {

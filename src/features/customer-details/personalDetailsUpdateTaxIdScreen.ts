@@ -21,6 +21,6 @@ export const personalDetailsUpdateTaxIdScreen = registerScreen<UpdateTaxIdParams
   header: { getTitle: (translate, { taxCountry }) => getCountryNameFromCode(taxCountry, translate), TitleComponent: ScrolledTitle },
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() =>
-    import('./screens/PersonalDetailsTaxIdUpdateScreenContent').then((module) => module.PersonalDetailsTaxIdUpdateScreenContent),
+    import('./tax-ids/PersonalDetailsTaxIdUpdateScreenContent').then((module) => module.PersonalDetailsTaxIdUpdateScreenContent),
   ),
 });

@@ -2,8 +2,8 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { customerDetails } from './registerCustomerDetails';
-import { PersonalDetailsTaxIdUpdateScreenContent } from './screens/PersonalDetailsTaxIdUpdateScreenContent';
 import { useGetSettingsPersonalDetailsEndpoint, useSetPersonalDetails } from './settingsDetails';
+import { PersonalDetailsTaxIdUpdateScreenContent } from './tax-ids/PersonalDetailsTaxIdUpdateScreenContent';
 import { completeUpdateAddressTaxStep } from './updateAddress';
 import { useUpdateAddressStore } from './updateAddressStore';
 

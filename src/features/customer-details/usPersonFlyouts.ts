@@ -6,7 +6,7 @@ export const usPersonDescriptionFlyout = registerFlyout({
   id: 'USPersonDescription',
   header: {},
   getLabel: (translate) => translate('USPerson.description'),
-  content: lazy(() => import('./screens/UsPersonFlyoutContents').then((module) => module.USPersonDescriptionContent)),
+  content: lazy(() => import('./tax-ids/UsPersonFlyoutContents').then((module) => module.USPersonDescriptionContent)),
 });
 
 /** A US person can't have an account with real money. */
@@ -14,5 +14,5 @@ export const usPersonNotAllowedFlyout = registerFlyout<{ tradingType: TradingTyp
   id: 'USPersonNotAllowed',
   shouldAvoidKeyboard: true,
   getLabel: (translate) => translate('USPersonBlocked.title'),
-  content: lazy(() => import('./screens/UsPersonFlyoutContents').then((module) => module.USPersonNotAllowedFlyoutContent)),
+  content: lazy(() => import('./tax-ids/UsPersonFlyoutContents').then((module) => module.USPersonNotAllowedFlyoutContent)),
 });

@@ -17,7 +17,7 @@ export const personalDetailsAddressFormScreen = registerScreen<AddressFormParams
   id: 'personalDetailsAddressForm',
   header: { getTitle: (translate) => translate('label.address') },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('../screens/AddressFormScreenContent').then((module) => module.AddressFormScreenContent)),
+  content: lazy(() => import('./AddressFormScreenContent').then((module) => module.AddressFormScreenContent)),
 });
 
 export type AddressCountryParams = Params & { initialCountryCode?: string; countries: Readonly<Record<string, Country>> };
@@ -27,5 +27,5 @@ export const personalDetailsAddressCountryScreen = registerScreen<AddressCountry
   id: 'personalDetailsAddressCountry',
   header: { getLabel: (translate) => translate('Country.choose') },
   layouts: LayoutPresets.SingleColumn([personalDetailsAddressFormScreen.id]),
-  content: lazy(() => import('../screens/AddressCountryScreenContent').then((module) => module.AddressCountryScreenContent)),
+  content: lazy(() => import('./AddressCountryScreenContent').then((module) => module.AddressCountryScreenContent)),
 });

@@ -1,8 +1,8 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { UpdateTaxIdParams } from '../personalDetailsUpdateTaxIdScreen';
-import { updateTaxIdInformation } from '../tax-ids/updateTaxIdInformation';
 import { CountryTaxIdForm } from './CountryTaxIdForm';
+import { updateTaxIdInformation } from './updateTaxIdInformation';
 
 export const PersonalDetailsTaxIdUpdateScreenContent = ({
   taxCountry,

@@ -5,10 +5,10 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { SearchSelectableList } from '@/core/ui/components/SearchSelectableList';
 import { useBusy } from '@/core/util/hooks';
 import { useCustomerCountryOfResidence } from '@/store/customer/customer';
-import { buildMyAccountCountriesSelectableList } from '../financial-details/fundsCountries';
 import type { OriginAndDestinationOfFundsCountriesParams } from '../financialDetailsScreens';
 import { useFinancialDetailsStore } from '../financialDetailsStore';
 import { useTranslateQuestionTitle } from '../questionnaireTexts';
+import { buildMyAccountCountriesSelectableList } from './fundsCountries';
 
 export function FundsCountriesScreenContent({
   selectedCountryCode,

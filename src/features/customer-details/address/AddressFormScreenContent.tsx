@@ -2,8 +2,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { CustomerAddress } from '@/core/schemas/customer';
 import { useBusy } from '@/core/util/hooks';
-import type { AddressFormParams } from '../address/addressScreens';
 import { AddressForm } from '../AddressForm';
+import type { AddressFormParams } from './addressScreens';
 
 export function AddressFormScreenContent({
   address,

@@ -5,8 +5,8 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { holdWhile } from '@/core/ui/components/globalLoader';
 import { SearchSelectableList } from '@/core/ui/components/SearchSelectableList';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
-import { type AddressCountryParams, personalDetailsAddressFormScreen } from '../address/addressScreens';
 import { fetchAddressLookupConfig } from '../addressLookup';
+import { type AddressCountryParams, personalDetailsAddressFormScreen } from './addressScreens';
 
 export function AddressCountryScreenContent({
   address,

@@ -3,11 +3,11 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
 import { useIsMounted } from '@/core/util/hooks';
 import { getCustomerDealer } from '@/store/customer/customer';
-import { checkTaxInfo } from '../tax-ids/checkTaxInfo';
-import type { UpdateAddressTaxIdParams } from '../tax-ids/updateAddressTaxIdScreens';
+import type { UpdateAddressTaxIdParams } from '../address/updateAddressTaxIdScreens';
 import { getTaxIdFormType } from '../taxIdentifiers';
 import { completeUpdateAddressTaxStep, submitAddressInformation } from '../updateAddress';
 import { useUpdateAddressStore } from '../updateAddressStore';
+import { checkTaxInfo } from './checkTaxInfo';
 import { CountryTaxIdForm } from './CountryTaxIdForm';
 
 type Props = UpdateAddressTaxIdParams & {
