@@ -4,7 +4,7 @@ import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 
 type Params = { onBankAccountConnected: (bankAccount: SavedDepositMethod) => unknown };
-const load = () => import('./screens/ConnectBankScreenContents');
+const load = () => import('./connect-bank/ConnectBankScreenContents');
 
 /** Connects a bank account that deposits come from. */
 export const trueLayerConnectBankAccountAuthoriseScreen = registerScreen<Params>({

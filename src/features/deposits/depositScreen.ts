@@ -23,7 +23,7 @@ export const depositScreen = registerScreen({
       translate('Deposit.to-account', { account: translate(`Account.${getAccountTradingType() ?? 'UNKNOWN'}`) }),
   },
   layouts: createLayouts('deposit'),
-  content: lazy(() => import('./screens/DepositAmountScreenContent').then((module) => module.DepositAmountScreenContent)),
+  content: lazy(() => import('./paying/DepositAmountScreenContent').then((module) => module.DepositAmountScreenContent)),
 });
 
 /** What became of the last payment. */
@@ -31,7 +31,7 @@ export const depositResultScreen = registerScreen({
   id: 'depositResult',
   header: { getLabel: (translate) => translate('Deposit.navTitle') },
   layouts: createLayouts('depositResult'),
-  content: lazy(() => import('./screens/DepositResultScreenContent').then((module) => module.DepositResultScreenContent)),
+  content: lazy(() => import('./result/DepositResultScreenContent').then((module) => module.DepositResultScreenContent)),
 });
 
 /** With what the running deposit is paid, and in which currency. */
@@ -39,7 +39,7 @@ export const changeDepositMethodScreen = registerScreen({
   id: 'changeDepositMethod',
   header: { getTitle: (translate) => translate('Deposit.pay-with') },
   layouts: createLayouts('changeDepositMethod'),
-  content: lazy(() => import('./screens/ChangeDepositMethodScreenContent').then((module) => module.ChangeDepositMethodScreenContent)),
+  content: lazy(() => import('./methods/ChangeDepositMethodScreenContent').then((module) => module.ChangeDepositMethodScreenContent)),
 });
 
 /** There is one deposit at a time: what shows an earlier one would show the new one, or nothing. */

@@ -27,9 +27,10 @@ import { getAccountType } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
 import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { findDepositProblem } from './amount/useDepositLimits';
+import { depositBankTransferScreen } from './bank-transfer/moreDepositScreens';
+import { depositFundsSteps, maybeStart } from './deposit-funds/depositFundsFlow';
 import { depositArch } from './depositArch';
 import { changeDepositMethodScreen, depositResultScreen, depositScreen } from './depositScreen';
-import { depositFundsSteps, maybeStart } from './flow/depositFundsFlow';
 import { useMoveFunds } from './moveFundsEndpoints';
 import {
   getDepositFlowState,
@@ -44,7 +45,6 @@ import { resolveDepositMethodAndCurrency } from './paying/resolveDepositMethodAn
 import { editRecurringPaymentScreen, recurringPaymentsScreen } from './recurring-payments/recurringPaymentsScreen';
 import { deposits } from './registerDeposits';
 import { useDepositResultStore } from './result/depositResultStore';
-import { depositBankTransferScreen } from './screens/moreDepositScreens';
 import { startDepositFlow } from './startDepositFlow';
 
 const session = setUpSession({ features: [flows, payments, wallets, deposits] });

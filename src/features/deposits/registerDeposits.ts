@@ -9,14 +9,14 @@ import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch
 import { setSecondFactorQuestion } from '@/features/payments/secondFactor';
 import { registerIntent } from '@/store/intents/intentKinds';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
-import './flyouts/bankAccountSavedFlyout';
+import './connect-bank/bankAccountSavedFlyout';
 import './connectBankScreens';
-import './flyouts/depositFeeFlyouts';
-import { depositFundsSteps, maybeStart } from './flow/depositFundsFlow';
+import './fees/depositFeeFlyouts';
+import { depositFundsSteps, maybeStart } from './deposit-funds/depositFundsFlow';
 import './move-funds/depositMoveFundsScreens';
 import './depositScreen';
 import './manageFundsScreens';
-import './screens/moreDepositScreens';
+import './bank-transfer/moreDepositScreens';
 import './moveFundsScreens';
 import './recurring-payments/recurringPaymentsScreen';
 import './sippDepositWarning';
@@ -27,11 +27,11 @@ export const deposits: Feature = {
     createWorkflow({
       on: maybeStart,
       policy: 'latest',
-      load: async () => (await import('./workflows/startDepositFundsFlow')).startDepositFundsFlow,
+      load: async () => (await import('./deposit-funds/startDepositFundsFlow')).startDepositFundsFlow,
     }),
   ],
   start() {
-    registerFlow({ ...depositFundsSteps.definition, load: () => import('./flow/depositFundsBehaviours') });
+    registerFlow({ ...depositFundsSteps.definition, load: () => import('./deposit-funds/depositFundsBehaviours') });
     setSecondFactorQuestion(async (execute) =>
       (await import('@/features/authentication/twoFactorProcedure')).withTwoFactorAuthenticationHandling(execute),
     );

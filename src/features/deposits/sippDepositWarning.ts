@@ -15,7 +15,7 @@ export type SippDepositWarningParams = {
 export const sippDepositWarningFlyout = registerFlyout<SippDepositWarningParams, boolean>({
   id: 'sippDepositWarning',
   header: { getTitle: (translate) => translate('UIControls.important') },
-  content: lazy(() => import('./flyouts/SippDepositWarningFlyoutContent').then((module) => module.SippDepositWarningFlyoutContent)),
+  content: lazy(() => import('./paying/SippDepositWarningFlyoutContent').then((module) => module.SippDepositWarningFlyoutContent)),
 });
 
 /** An amount of another currency can't be compared with what is left: the service converts it. */

@@ -9,7 +9,7 @@ type Params = DepositStart & { onClose?: () => void; onIsLoadingChange?: (isLoad
 export async function startDepositFlow({ onIsLoadingChange, ...params }: Params): Promise<boolean> {
   onIsLoadingChange?.(true);
   try {
-    const { openDeposit } = await continuePress(import('./screens/openDeposit'));
+    const { openDeposit } = await continuePress(import('./paying/openDeposit'));
     return await openDeposit(params, { isLoadingShown: onIsLoadingChange !== undefined });
   } finally {
     onIsLoadingChange?.(false);

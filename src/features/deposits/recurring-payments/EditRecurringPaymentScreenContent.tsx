@@ -32,8 +32,11 @@ import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch
 import { usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { noteMovedMoney } from '@/store/account/movedMoney';
+import { DepositScreenContent } from '../amount/DepositScreenContent';
 import { findDepositProblem, useDepositLimits } from '../amount/useDepositLimits';
 import { confirmRecurringLimit } from '../confirmRecurringLimit';
+import { useDepositFeeText } from '../fees/DepositFeeInfo';
+import { DepositMethod } from '../methods/DepositMethod';
 import {
   getDepositAmount,
   getDepositFlowState,
@@ -48,11 +51,8 @@ import {
   whilePayingDeposit,
 } from '../paying/depositFlowStore';
 import { checkFee } from '../paying/payDeposit';
-import { useDepositFeeText } from '../screens/DepositFeeInfo';
-import { DepositMethod } from '../screens/DepositMethod';
-import { DepositScreenContent } from '../screens/DepositScreenContent';
-import { RecurringButton } from '../screens/RecurringButton';
 import { confirmSippRecurringDeposit } from '../sippDepositWarning';
+import { RecurringButton } from './RecurringButton';
 import { useGetRecurringPaymentEditDetails } from './recurringPaymentEditDetails';
 import { getRecurringPaymentDescription } from './RecurringPaymentItem';
 import { selectPaymentMethodForRecurringPaymentScreen } from './recurringPaymentsScreen';

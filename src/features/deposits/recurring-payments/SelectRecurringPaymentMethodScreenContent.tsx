@@ -11,8 +11,8 @@ import { DepositMethods } from '@/features/payments/DepositMethods';
 import { useCollectableMethods } from '@/features/payments/recurringLimits';
 import { createAccountCashMethod } from '@/features/payments/updateRecurringPayment';
 import { trueLayerConnectBankAccountAuthoriseScreen } from '../connectBankScreens';
+import { type LoadedDepositMethods, WithDepositMethods } from '../methods/WithDepositMethods';
 import { setDepositMethod, useDepositAmount } from '../paying/depositFlowStore';
-import { type LoadedDepositMethods, WithDepositMethods } from '../screens/WithDepositMethods';
 import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
 
 const ORIGIN = 'recurring-payments';

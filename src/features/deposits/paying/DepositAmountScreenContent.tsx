@@ -9,16 +9,16 @@ import { calculateDepositFee } from '@/features/payments/depositFees';
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { useNextPayment } from '@/features/payments/useNextPayment';
+import { DepositScreenContent } from '../amount/DepositScreenContent';
 import { findDepositProblem, useDepositLimits } from '../amount/useDepositLimits';
 import { changeDepositMethodScreen } from '../depositScreen';
+import { useDepositFeeRule, useDepositFeeText } from '../fees/DepositFeeInfo';
 import { useLogDepositStep } from '../logging/depositLogging';
-import { getDepositAmount, useDepositAmount, useDepositMethod, useDepositRecurringInterval } from '../paying/depositFlowStore';
-import { payDeposit, useDepositWaitingText, useIsDepositUnderWay } from '../paying/payDeposit';
+import { DepositMethod } from '../methods/DepositMethod';
+import { RecurringButton } from '../recurring-payments/RecurringButton';
 import { useRecurringPaymentAvailabilityStatus } from '../recurring-payments/useRecurringPaymentAvailabilityStatus';
-import { useDepositFeeRule, useDepositFeeText } from './DepositFeeInfo';
-import { DepositMethod } from './DepositMethod';
-import { DepositScreenContent } from './DepositScreenContent';
-import { RecurringButton } from './RecurringButton';
+import { getDepositAmount, useDepositAmount, useDepositMethod, useDepositRecurringInterval } from './depositFlowStore';
+import { payDeposit, useDepositWaitingText, useIsDepositUnderWay } from './payDeposit';
 
 /** Drawn before the limits are there, it doesn't know them; the service does. */
 function useDepositProblem() {

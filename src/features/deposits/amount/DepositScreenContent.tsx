@@ -1,11 +1,11 @@
 import { type ComponentProps, type Ref, useEffect, useLayoutEffect, useState } from 'react';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
-import { DepositAmountInput } from '../amount/DepositAmountInput';
-import { useDepositLimits } from '../amount/useDepositLimits';
-import { useDepositSuggestions } from '../amount/useDepositSuggestions';
+import { DepositFeeInfo } from '../fees/DepositFeeInfo';
 import { setRecommendedAmountUsed, setSuggestedAmountUsed } from '../logging/depositLogging';
 import { getDepositAmount, setDepositAmount, useDepositAmount, useDepositCurrency, useDepositMethod } from '../paying/depositFlowStore';
-import { DepositFeeInfo } from './DepositFeeInfo';
+import { DepositAmountInput } from './DepositAmountInput';
+import { useDepositLimits } from './useDepositLimits';
+import { useDepositSuggestions } from './useDepositSuggestions';
 
 type Input = ComponentProps<typeof DepositAmountInput>;
 type Props = Pick<

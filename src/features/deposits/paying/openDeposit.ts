@@ -20,12 +20,12 @@ import { sortCurrencies } from '@/features/payments/useDepositMethodsGrouping';
 import { getAccountCurrencyCode, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { ensureIsRealMoney } from '@/store/customer/ensureIsRealMoney';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
+import { depositBankTransferScreen } from '../bank-transfer/moreDepositScreens';
 import type { DepositStart } from '../depositArch';
 import { changeDepositMethodScreen, closeDeposits, depositScreen } from '../depositScreen';
 import { heedDepositWarning, useDepositWarningsCheck } from '../depositWarnings';
-import { resolveDepositMethodAndCurrency } from '../paying/resolveDepositMethodAndCurrency';
-import { beginDeposit } from '../paying/runningDeposit';
-import { depositBankTransferScreen } from './moreDepositScreens';
+import { resolveDepositMethodAndCurrency } from './resolveDepositMethodAndCurrency';
+import { beginDeposit } from './runningDeposit';
 
 type Params = DepositStart & { onClose?: () => void };
 

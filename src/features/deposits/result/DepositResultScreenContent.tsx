@@ -21,11 +21,11 @@ import { useRecurringIntervalFormatter } from '@/features/payments/recurringInte
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { useLogDepositStep } from '../logging/depositLogging';
-import { type DepositRequest, type DepositResponse, useDepositResult } from '../result/depositResultStore';
-import { describeDepositResult } from '../result/describeDepositResult';
-import { useBackToDepositScreen } from '../result/useBackToDepositScreen';
-import { useCashInCurrency } from '../result/useCashInCurrency';
-import { useListenForNotificationsUpdates } from '../result/useListenForNotificationsUpdates';
+import { type DepositRequest, type DepositResponse, useDepositResult } from './depositResultStore';
+import { describeDepositResult } from './describeDepositResult';
+import { useBackToDepositScreen } from './useBackToDepositScreen';
+import { useCashInCurrency } from './useCashInCurrency';
+import { useListenForNotificationsUpdates } from './useListenForNotificationsUpdates';
 
 const pictures: Record<ReturnType<typeof describeDepositResult>['state'], ComponentType> = {
   paid: NewPositiveImage,

@@ -7,8 +7,8 @@ import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepCont
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import type { DepositMethodChoice } from '@/features/payments/depositMethodChoice';
+import { DepositMethodSelection } from '../methods/DepositMethodSelection';
 import { setDepositMethod, useDepositCurrency } from '../paying/depositFlowStore';
-import { DepositMethodSelection } from '../selection/DepositMethodSelection';
 
 const payload = { path: { category: 'deposit' } } as const;
 const none = {};

@@ -6,8 +6,8 @@ import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { useBusy } from '@/core/util/hooks';
 import { PaymentsTrueLayerProviderSelection } from '@/features/payments/PaymentsTrueLayerProviderSelection';
 import { SelectBankAccount } from '@/features/payments/SelectBankAccount';
-import { useConnectForDeposit, useDepositTrueLayerAuth } from '../connect-bank/useDepositTrueLayerAuth';
 import { useLogDepositStep } from '../logging/depositLogging';
+import { useConnectForDeposit, useDepositTrueLayerAuth } from './useDepositTrueLayerAuth';
 
 type Params = { onBankAccountConnected: (bankAccount: SavedDepositMethod) => unknown };
 

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { DepositFee } from '@/core/schemas/depositMethods';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { depositFeeRemainingFreeAmountFlyout } from '../flyouts/depositFeeFlyouts';
+import { depositFeeRemainingFreeAmountFlyout } from './depositFeeFlyouts';
 
 /** When paying with a method costs something, and how much. */
 export function DepositMethodFeeInfo({ depositFee, currency }: { depositFee: DepositFee; currency: string }) {

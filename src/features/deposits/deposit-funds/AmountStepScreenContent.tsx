@@ -20,6 +20,8 @@ import { selectRecurringIntervalFlyout } from '@/features/payments/selectRecurri
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
 import { findDepositProblem, useDepositLimits } from '../amount/useDepositLimits';
+import { useDepositFeeRule } from '../fees/DepositFeeInfo';
+import { PaymentsDepositSourceSelection } from '../methods/PaymentsDepositSourceSelection';
 import {
   getDepositAmount,
   setDepositAmount,
@@ -31,10 +33,8 @@ import {
   useDepositRecurringInterval,
 } from '../paying/depositFlowStore';
 import { useDepositWaitingText, useIsDepositUnderWay } from '../paying/payDeposit';
+import { RecurringRow } from '../recurring-payments/RecurringRow';
 import { useRecurringPaymentAvailabilityStatus } from '../recurring-payments/useRecurringPaymentAvailabilityStatus';
-import { useDepositFeeRule } from '../screens/DepositFeeInfo';
-import { PaymentsDepositSourceSelection } from '../selection/PaymentsDepositSourceSelection';
-import { RecurringRow } from '../selection/RecurringRow';
 
 export function DepositFundsFlowAmountStepScreenContent({ route }: FlowStepScreenProps) {
   const t = useTranslate();

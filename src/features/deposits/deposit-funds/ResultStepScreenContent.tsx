@@ -2,7 +2,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
-import { DepositResult } from '../screens/DepositResultScreenContent';
+import { DepositResult } from '../result/DepositResultScreenContent';
 import { depositFundsSteps } from './depositFundsFlow';
 
 const { insertStepBeforeIndex, popStep } = flowsSlice.actions;

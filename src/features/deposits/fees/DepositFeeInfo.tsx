@@ -9,8 +9,8 @@ import { Dash } from '@/core/util/symbols';
 import { useGetAvailableDepositMethods, useGetDepositFee } from '@/features/payments/depositEndpoints';
 import { calculateDepositFee } from '@/features/payments/depositFees';
 import { getHasDepositFee } from '@/features/payments/depositMethodChoice';
-import { depositFeeMethodsFlyout, depositFeeRemainingFreeAmountFlyout } from '../flyouts/depositFeeFlyouts';
 import { useDepositAmount, useDepositMethod } from '../paying/depositFlowStore';
+import { depositFeeMethodsFlyout, depositFeeRemainingFreeAmountFlyout } from './depositFeeFlyouts';
 
 const FeeText = (props: CoreTextProps) => (
   <CoreText.DescriptionStrong textAlign="center" lineHeight="compact" color="text2" monospacedDigits testID="deposit-fee-info" {...props} />

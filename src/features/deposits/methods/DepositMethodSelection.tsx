@@ -10,8 +10,8 @@ import {
 import { CoreView } from '@/core/ui/CoreView';
 import { getDepositFeeRule } from '@/features/payments/depositFees';
 import type { DepositMethodChoice } from '@/features/payments/depositMethodChoice';
+import { DepositMethodFeeInfo } from '../fees/DepositMethodFeeInfo';
 import { FeeFreeBadge, RecommendedBadge } from './badges';
-import { DepositMethodFeeInfo } from './DepositMethodFeeInfo';
 import { DepositMethodGroupItem } from './DepositMethodGroupItem';
 
 const order: readonly DepositMethodType[] = [

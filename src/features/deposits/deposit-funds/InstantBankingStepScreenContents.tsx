@@ -10,8 +10,8 @@ import { connectBank } from '@/features/payments/connectBank';
 import { getSupportsRecurring } from '@/features/payments/depositMethodChoice';
 import { PaymentsTrueLayerProviderSelection } from '@/features/payments/PaymentsTrueLayerProviderSelection';
 import { SelectBankAccount } from '@/features/payments/SelectBankAccount';
+import { bankAccountSavedFlyout } from '../connect-bank/bankAccountSavedFlyout';
 import { useDepositNewBankAccount } from '../connect-bank/useDepositNewBankAccount';
-import { bankAccountSavedFlyout } from '../flyouts/bankAccountSavedFlyout';
 import { getDepositMethod, setDepositMethod, useDepositCurrency } from '../paying/depositFlowStore';
 import type { BankAuthorisation } from './depositFundsBehaviours';
 

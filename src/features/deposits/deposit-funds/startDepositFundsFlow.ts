@@ -4,7 +4,7 @@ import { DefaultFlowLayerPriority, openFlow } from '@/features/flows/openFlow';
 import { getCanDeposit } from '@/features/payments/canDeposit';
 import { ensureIsRealMoney } from '@/store/customer/ensureIsRealMoney';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
-import { depositFundsSteps, type maybeStart } from '../flow/depositFundsFlow';
+import { depositFundsSteps, type maybeStart } from './depositFundsFlow';
 
 const { toStepId } = depositFundsSteps;
 

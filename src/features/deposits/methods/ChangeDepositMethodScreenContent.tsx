@@ -6,11 +6,11 @@ import { DepositCurrenciesList } from '@/features/payments/DepositCurrenciesList
 import { type DepositMethodChoice, getDepositMethodType } from '@/features/payments/depositMethodChoice';
 import { DepositMethods } from '@/features/payments/DepositMethods';
 import { useDepositMethodsGrouping } from '@/features/payments/useDepositMethodsGrouping';
+import { depositBankTransferScreen } from '../bank-transfer/moreDepositScreens';
 import { connectBankForDeposit } from '../connect-bank/connectBankForDeposit';
 import { useLogDepositStep } from '../logging/depositLogging';
 import { openDepositMoveFunds } from '../move-funds/openDepositMoveFunds';
 import { setDepositMethod, useDepositAmount, useDepositCurrency } from '../paying/depositFlowStore';
-import { depositBankTransferScreen } from './moreDepositScreens';
 import { type LoadedDepositMethods, WithDepositMethods } from './WithDepositMethods';
 
 const none = {};

@@ -10,7 +10,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { paymentMethodDetailsScreen } from '@/features/withdrawals/paymentMethodDetailsScreen';
-import { StoredMethodItem } from '../selection/StoredMethodItem';
+import { StoredMethodItem } from '../methods/StoredMethodItem';
 import { useStartDepositFlow } from '../startDepositFlow';
 
 function Method({ method }: { method: SavedDepositMethod }) {
