@@ -22,8 +22,8 @@ export const flowStepScreen = registerScreen<{ step?: FlowStepId; input?: unknow
   id: 'flowStep',
   header: {
     getTitle: (translate, { step }) => getFlowStepTitle(translate, step),
-    HeaderComponent: lazy(() => import('./screens/FlowNavigationHeader').then((module) => module.FlowNavigationHeader)),
+    HeaderComponent: lazy(() => import('./running/FlowNavigationHeader').then((module) => module.FlowNavigationHeader)),
   },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./screens/FlowStepScreenContent').then((module) => module.FlowStepScreenContent)),
+  content: lazy(() => import('./running/FlowStepScreenContent').then((module) => module.FlowStepScreenContent)),
 });

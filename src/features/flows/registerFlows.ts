@@ -7,9 +7,9 @@ import { FlowSchema } from './flowDefinitions';
 import { flowsSlice } from './flowsSlice';
 import type { FlowStartParams } from './flowState';
 import { getIsFlowOpen, openFlow, showGraphPath } from './openFlow';
-import { startForgettingProgress } from './workflows/savedProgress';
+import { startForgettingProgress } from './running/savedProgress';
 
-const driver = () => import('./workflows/flowDriver');
+const driver = () => import('./running/flowDriver');
 const {
   backfillSteps,
   close,

@@ -8,7 +8,7 @@ import { FlowStepBehaviourById } from '../flowBehaviour';
 import type { FlowStepId } from '../flowDefinitions';
 import { flowsSlice } from '../flowsSlice';
 import { getIsFlowOpen } from '../openFlow';
-import { getIsCompleting } from '../workflows/flowDriver';
+import { getIsCompleting } from './flowDriver';
 
 /** Draws the step's own screen. The way back leads through the flow, which knows what may be left. */
 export function FlowStepScreenContent({ step, input, navigation }: ScreenProps<{ step?: FlowStepId; input?: unknown }>) {
