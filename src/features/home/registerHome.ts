@@ -1,4 +1,4 @@
 import type { Feature } from '@/core/centralStore/feature';
-import './screens/homeScreen';
+import './layout/homeScreen';
 
 export const home: Feature = {};

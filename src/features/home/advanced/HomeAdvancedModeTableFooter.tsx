@@ -24,7 +24,7 @@ import {
 } from '@/store/account/cash';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { AdvancedHomeTableFooterHeight } from '@/store/customer/homeLayouts';
-import { HomeModeButton } from '../screens/HomeModeButton';
+import { HomeModeButton } from '../layout/HomeModeButton';
 import {
   HomeAdvancedModeTableTabs,
   HomeAdvancedModeTableTabsOrder,

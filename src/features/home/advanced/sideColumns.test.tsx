@@ -21,8 +21,8 @@ import { maybeFetchWatchlists } from '@/features/watchlists/watchlistOperations'
 import { getActiveWatchlistId, setInstruments } from '@/features/watchlists/watchlistsStore';
 import { setHomeMode } from '@/store/customer/homeLayouts';
 import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
+import { homeScreen } from '../layout/homeScreen';
 import { home } from '../registerHome';
-import { homeScreen } from '../screens/homeScreen';
 import { HomeAdvancedModePendingOrdersTable } from '../tables/HomeAdvancedModePendingOrdersTable';
 import { AdvancedHomeCharts } from './AdvancedHomeCharts';
 import { useFirstInstrument } from './useFirstInstrument';

@@ -26,10 +26,10 @@ import {
   useCancelChosenCfdOrders,
 } from '@/features/trading/cancelCfdOrders';
 import { type PendingOrder, extractPendingOrderDirection, usePendingOrders } from '@/store/account/pendingOrders';
+import { confirmCancelling } from '../close-all/closeAll';
 import { AccountTable } from './AccountTable';
 import { GroupLogo, GroupName } from './cells';
 import { cfdPendingOrderItemContextMenu } from './cfdTableFlyouts';
-import { confirmCancelling } from './closeAll';
 import { InstrumentTableRow, type InstrumentTableRowProps } from './InstrumentTableRow';
 import {
   HomeAdvancedModeTableCreatePendingOrderButton,

@@ -12,7 +12,7 @@ const menu = { layout: { type: 'anchored' }, scrollable: false } as const;
 export const cfdOpenPositionsCloseAllDropdown = registerFlyout({
   id: 'cfdOpenPositionsCloseAllDropdown',
   getLabel: (translate) => translate('cfd.open-positions.close-all.button.close-all-positions'),
-  content: lazy(() => import('./CfdCloseAllDropdowns').then((module) => module.CfdOpenPositionsCloseAllDropdownContent)),
+  content: lazy(() => import('../close-all/CfdCloseAllDropdowns').then((module) => module.CfdOpenPositionsCloseAllDropdownContent)),
   ...dropdown,
 });
 
@@ -21,7 +21,9 @@ export const cfdInstrumentOpenPositionsCloseAllDropdown = registerFlyout<{ ticke
   id: 'cfdInstrumentOpenPositionsCloseAllDropdown',
   getLabel: (translate, { ticker }) =>
     `${translate('cfd.open-positions.close-all.button.close-all-positions')}: ${getInstrument(ticker)?.shortName ?? ticker}`,
-  content: lazy(() => import('./CfdCloseAllDropdowns').then((module) => module.CfdInstrumentOpenPositionsCloseAllDropdownContent)),
+  content: lazy(() =>
+    import('../close-all/CfdCloseAllDropdowns').then((module) => module.CfdInstrumentOpenPositionsCloseAllDropdownContent),
+  ),
   ...dropdown,
 });
 

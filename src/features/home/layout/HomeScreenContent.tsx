@@ -4,15 +4,13 @@ import { buildLayoutId } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { useMeasureFocusedTimeEffect } from '@/core/layout/screenFocus';
 import { HomeScreenAdvancedLayoutId, HomeScreenId, HomeScreenStandardLayoutId } from '@/store/customer/homeLayouts';
-import { HomeScreenInteractiveList } from '../standard/HomeScreenInteractiveList';
+import { HomeScreenInteractiveList } from '../simple/HomeScreenInteractiveList';
 import { HomeScreenInitialModeRouter } from './HomeScreenInitialModeRouter';
 
 const HomeScreenDetachedContent = lazy(() =>
-  import('../standard/HomeScreenDetachedContent').then((module) => module.HomeScreenDetachedContent),
+  import('../simple/HomeScreenDetachedContent').then((module) => module.HomeScreenDetachedContent),
 );
-const HomeScreenWebMobileList = lazy(() =>
-  import('../standard/HomeScreenDetachedContent').then((module) => module.HomeScreenWebMobileList),
-);
+const HomeScreenWebMobileList = lazy(() => import('../simple/HomeScreenDetachedContent').then((module) => module.HomeScreenWebMobileList));
 const AdvancedHomeCharts = lazy(() => import('../advanced/AdvancedHomeCharts').then((module) => module.AdvancedHomeCharts));
 
 export function HomeScreenContent() {

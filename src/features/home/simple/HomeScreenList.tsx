@@ -15,7 +15,7 @@ import { WatchlistInstrumentTile } from '@/features/watchlists/WatchlistInstrume
 import { useWatchlistsViewMode } from '@/features/watchlists/watchlistsStorage';
 import { useActiveWatchlistId, useHasNoWatchlists } from '@/features/watchlists/watchlistsStore';
 import { HomeBackdrop } from '../HomeFrame';
-import { HomeModeButton } from '../screens/HomeModeButton';
+import { HomeModeButton } from '../layout/HomeModeButton';
 import { HomeScreenStandaloneTabBarContainer } from '../tabs/HomeTabBar';
 import { useHomeTabs, useMeasureHomeContentFocusedTimeEffect } from '../tabs/useHomeTabs';
 import { HomeScreenWidgets } from '../widgets/HomeScreenWidgets';

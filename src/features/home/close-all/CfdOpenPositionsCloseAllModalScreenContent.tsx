@@ -28,7 +28,8 @@ import { selectIsMarketKnownToBeClosed } from '@/features/instruments/marketStat
 import { confirmClosing, useCloseChosenCfdPositions } from '@/features/trading/closeCfdPositions';
 import { getCfdTotal } from '@/store/account/accountFigures';
 import { getPosition, usePosition, usePositionTicker, usePositions, usePositionsTickers } from '@/store/account/positions';
-import { InstrumentLogo, InstrumentName } from './cells';
+import { InstrumentLogo, InstrumentName } from '../tables/cells';
+import { type PositionCellProps, PositionDirection, PositionQuantity } from '../tables/positionCells';
 import { CfdCloseAllModalScreenWidth } from './cfdOpenPositionsCloseAllModalScreen';
 import { CfdOpenPositionsCloseAllResult } from './closeAll';
 import {
@@ -38,7 +39,6 @@ import {
   isEveryFilterSelected,
   passesCloseAllFilters,
 } from './closeAllFilters';
-import { type PositionCellProps, PositionDirection, PositionQuantity } from './positionCells';
 
 const CfdCloseAllModalTableHeight = 500;
 const CfdCloseAllModalTableWidth = '71%';
