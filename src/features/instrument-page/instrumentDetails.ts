@@ -17,7 +17,7 @@ import {
   getCustomerId,
   getIsAccountReadyToTrade,
 } from '@/store/customer/customer';
-import { type InstrumentDocument, InstrumentDocumentSchema } from './flyouts/instrumentDetailsSchemas';
+import { type InstrumentDocument, InstrumentDocumentSchema } from './details/instrumentDetailsSchemas';
 
 export const useGetInstrumentDocuments = createUseEndpoint({
   endpoint: {

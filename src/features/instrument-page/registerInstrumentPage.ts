@@ -19,7 +19,7 @@ export const instrumentPage: Feature = {
   workflows: economicCalendarWorkflows,
   start() {
     registerInstrumentSections({
-      investment: lazy(() => import('./page/EquityInstrumentInvestment').then((module) => module.EquityInstrumentInvestment)),
+      investment: lazy(() => import('./investment/EquityInstrumentInvestment').then((module) => module.EquityInstrumentInvestment)),
       stats: lazy(() => import('./stats/InstrumentStatsSection').then((module) => module.InstrumentStatsSection)),
       about: lazy(() => import('./company/InstrumentStockGeneralInfoSection').then((module) => module.InstrumentStockGeneralInfoSection)),
       upcomingEvents: lazy(() =>
@@ -28,7 +28,7 @@ export const instrumentPage: Feature = {
       exploreFurther: lazy(() =>
         import('./company/InstrumentExploreFurtherSection').then((module) => module.InstrumentExploreFurtherSection),
       ),
-      aiSummary: lazy(() => import('./summary/InstrumentAiSummarySection').then((module) => module.InstrumentAiSummarySection)),
+      aiSummary: lazy(() => import('./details/InstrumentAiSummarySection').then((module) => module.InstrumentAiSummarySection)),
       averageReturn: lazy(() => import('./funds/FundSections').then((module) => module.EtfAverageAnnualReturnSection)),
       assetAllocation: lazy(() => import('./funds/FundSections').then((module) => module.InstrumentEtfAssetAllocationSection)),
     });

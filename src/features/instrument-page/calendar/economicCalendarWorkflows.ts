@@ -2,7 +2,7 @@ import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import { economicCalendarEventsSlice } from './economicCalendarEventsSlice';
 
 const { group, global } = economicCalendarEventsSlice.actions;
-const load = () => import('./workflows/economicCalendarEvents');
+const load = () => import('./economicCalendarEvents');
 
 export const economicCalendarWorkflows = [
   createWorkflow({ on: group.fetch, policy: 'latest', load: async () => (await load()).onFetch }),

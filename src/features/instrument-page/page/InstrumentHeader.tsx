@@ -26,7 +26,7 @@ import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instru
 import { selectAreInstrumentCandlesLoading, getInstrumentLightweightChartCandles } from '@/features/instruments/instrumentsSlice';
 import { getMarketStatusOfSession, useMarketStatusForInstrument } from '@/features/instruments/marketStatus';
 import { MarketStatusIcon, MarketStatusIconSize } from '@/features/instruments/MarketStatusIcon';
-import { useInstrumentDetailsOpener } from '../flyouts/useInstrumentDetailsOpener';
+import { useInstrumentDetailsOpener } from '../details/useInstrumentDetailsOpener';
 import { useIsRootInAdvancedHomeLayout } from './useIsRootInAdvancedHomeLayout';
 
 type Props = { instrument: Instrument };

@@ -13,7 +13,7 @@ import { LightweightChartContainerScrollView } from '@/features/charts/Lightweig
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
 import { InstrumentMarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
-import { useInstrumentDetailsOpener } from '../flyouts/useInstrumentDetailsOpener';
+import { useInstrumentDetailsOpener } from '../details/useInstrumentDetailsOpener';
 import type { InstrumentScreenParams } from '../instrumentScreen';
 import { TradingNoticesList } from '../notices/TradingNoticesList';
 import { CfdInstrumentHeader } from './CfdInstrumentHeader';

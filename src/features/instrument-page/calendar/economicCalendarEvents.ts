@@ -6,10 +6,10 @@ import { DateFormatters } from '@/core/l10n/dateFormatters';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import type { CalendarDate } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
-import { useGetCalendarEvent } from '../../calendarEvents';
-import { readCalendarDay } from '../calendarDays';
-import { isFigureDue } from '../calendarEventTexts';
-import { type EconomicCalendarRoot, economicCalendarEventsSlice, selectCalendarResets } from '../economicCalendarEventsSlice';
+import { useGetCalendarEvent } from '../calendarEvents';
+import { readCalendarDay } from './calendarDays';
+import { isFigureDue } from './calendarEventTexts';
+import { type EconomicCalendarRoot, economicCalendarEventsSlice, selectCalendarResets } from './economicCalendarEventsSlice';
 
 const {
   selectors: { selectEntities, selectEntity, selectGroupState },

@@ -24,7 +24,7 @@ import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTr
 import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { useEquityPositionForInstrument } from '@/store/account/positions';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { equityInstrumentInvestmentReturnFlyout, equityInstrumentInvestmentSharesFlyout } from '../flyouts/investmentFlyouts';
+import { equityInstrumentInvestmentReturnFlyout, equityInstrumentInvestmentSharesFlyout } from './investmentFlyouts';
 
 /** As it is drawn in the chart. */
 function AveragePriceLine() {
