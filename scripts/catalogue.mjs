@@ -12,5 +12,5 @@ for (let hasMore = true; hasMore;) {
   lines.push(JSON.stringify(page.instruments));
   ({ version, hasMore } = page);
 }
-// As src/features/instruments/updates/instrumentUpdates.ts reads it.
+// As src/features/instruments/market-data/instrumentUpdates.ts reads it.
 writeFileSync('assets/instruments.db', [version, ...lines].join('\n'));

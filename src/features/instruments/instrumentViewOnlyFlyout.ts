@@ -10,7 +10,7 @@ export const instrumentViewOnlyFlyout = registerFlyout<{ ticker: string }>({
       // Who can trade it here may still look for it elsewhere.
       translate(getIsInstrumentViewOnly(ticker) ? 'instrument.view-only.title' : 'instrument.view-only.title.elsewhere'),
   },
-  content: lazy(() => import('./flyouts/InstrumentViewOnlyFlyoutContent').then((module) => module.InstrumentViewOnlyFlyoutContent)),
+  content: lazy(() => import('./view-only/InstrumentViewOnlyFlyoutContent').then((module) => module.InstrumentViewOnlyFlyoutContent)),
 });
 
 /** What "view only" means, among the results of a search. */
@@ -18,6 +18,6 @@ export const viewOnlyInstrumentsInfoFlyout = registerFlyout({
   id: 'viewOnlyInstrumentsInfo',
   shouldAvoidKeyboard: true,
   content: lazy(() =>
-    import('./flyouts/ViewOnlyInstrumentsInformationFlyoutContent').then((module) => module.ViewOnlyInstrumentsInformationFlyoutContent),
+    import('./view-only/ViewOnlyInstrumentsInformationFlyoutContent').then((module) => module.ViewOnlyInstrumentsInformationFlyoutContent),
   ),
 });

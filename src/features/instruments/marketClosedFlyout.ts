@@ -6,12 +6,12 @@ import { lazy } from '@/core/layout/lazy';
 export const marketClosedFlyout = registerFlyout<{ ticker: string | undefined }>({
   id: 'marketClosed',
   header: { getTitle: (translate) => translate('SelectQuantityView.marketClosed') },
-  content: lazy(() => import('./flyouts/MarketClosedFlyoutContent').then((module) => module.MarketClosedFlyoutContent)),
+  content: lazy(() => import('./markets/MarketClosedFlyoutContent').then((module) => module.MarketClosedFlyoutContent)),
   onDidOpen: () => AmplitudeLogger.logEvent('market-closed-flyout-open'),
 });
 
 export const exchangeTradingHoursFlyout = registerFlyout<{ ticker: string; sourceUI: string }>({
   id: 'exchangeTradingHours',
   header: { getTitle: (translate) => translate('market.trading-hours.title') },
-  content: lazy(() => import('./flyouts/MarketClosedFlyoutContent').then((module) => module.TradingHoursFlyoutContent)),
+  content: lazy(() => import('./markets/MarketClosedFlyoutContent').then((module) => module.TradingHoursFlyoutContent)),
 });

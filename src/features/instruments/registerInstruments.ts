@@ -15,9 +15,9 @@ import { useGetSummarySupportedInstruments } from './instrumentEndpoints';
 import { instrumentsSlice } from './instrumentsSlice';
 import { getInstrumentsByTicker, onInstrumentMissed, onNewInstrumentsReceived, setFuturesExpiryReferenceMs } from './instrumentsStore';
 import { startFollowingSummaryConsent } from './instrumentSummary';
+import { fillInstruments, keepInstrumentsUpToDate } from './market-data/instrumentUpdates';
+import { syncInstrumentInitialPrice } from './market-data/syncInstrumentInitialPrice';
 import { startRefreshingTradingHours } from './tradingHours';
-import { fillInstruments, keepInstrumentsUpToDate } from './updates/instrumentUpdates';
-import { syncInstrumentInitialPrice } from './updates/syncInstrumentInitialPrice';
 
 export const instruments: Feature = {
   slices: [exchangesSlice],
@@ -26,12 +26,12 @@ export const instruments: Feature = {
     createWorkflow({
       on: instrumentsSlice.actions.group.fetchCandles,
       policy: 'every',
-      load: async () => (await import('./workflows/fetchCandles')).onFetchCandles,
+      load: async () => (await import('./market-data/fetchCandles')).onFetchCandles,
     }),
     createWorkflow({
       on: instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout,
       policy: 'latest-other',
-      load: async () => (await import('./workflows/explainViewOnlyInstrument')).explainViewOnlyInstrument,
+      load: async () => (await import('./view-only/explainViewOnlyInstrument')).explainViewOnlyInstrument,
     }),
   ],
   start() {
