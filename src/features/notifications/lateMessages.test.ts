@@ -7,10 +7,10 @@ import { notifications } from './registerNotifications';
 
 let mockIsLost = true;
 const mockAsk = jest.fn();
-jest.mock('./workflows/notifications', () => {
+jest.mock('./centre/notifications', () => {
   mockAsk();
   if (mockIsLost) throw Object.assign(new Error('Loading module /a.js failed'), { name: 'AsyncRequireError' });
-  return jest.requireActual('./workflows/notifications');
+  return jest.requireActual('./centre/notifications');
 });
 jest.spyOn(console, 'error').mockImplementation(() => {});
 

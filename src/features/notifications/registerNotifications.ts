@@ -16,8 +16,8 @@ import { NotificationTabs, notificationsScreen } from './notificationsScreen';
 import { notificationsWsClient } from './notificationsWsClient';
 import { notificationSettingsSlice } from './settings/notificationSettingsSlice';
 
-const messages = () => import('./workflows/notifications');
-const settings = () => import('./workflows/notificationSettings');
+const messages = () => import('./centre/notifications');
+const settings = () => import('./settings/notificationSettings');
 const { actions } = notificationsSlice;
 const { fetchCategories, openNotificationSettings, requestToggleChannelState, setCategories } = notificationSettingsSlice.actions;
 
@@ -49,7 +49,7 @@ export const notifications: Feature = {
       on: permissionsSlice.actions.setPermission,
       policy: 'every',
       isUnasked: true,
-      load: async () => (await import('./workflows/permissions')).onSetPermission,
+      load: async () => (await import('./settings/permissions')).onSetPermission,
       scope: 'app',
     }),
   ],

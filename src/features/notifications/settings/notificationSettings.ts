@@ -3,7 +3,7 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { call, put, select, underLoader } from '@/core/centralStore/effects';
 import { getNotificationCategories, setNotificationChannelState } from '../notificationSettingsEndpoints';
 import { settingsNotificationCategoriesScreen } from '../notificationSettingsScreens';
-import { getChannelLoader, notificationSettingsSlice } from '../settings/notificationSettingsSlice';
+import { getChannelLoader, notificationSettingsSlice } from './notificationSettingsSlice';
 
 const { actions, selectors } = notificationSettingsSlice;
 type State = Parameters<typeof selectors.selectChannel>[0];
