@@ -7,7 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
-import { BankAccountValidations, getIsAccountNumberValid, resolveBankAccountInputType } from './bank/bankAccountValidations';
+import { BankAccountValidations, getIsAccountNumberValid, resolveBankAccountInputType } from './bank-account/bankAccountValidations';
 
 type FormState = {
   inputTypes: readonly BankAccountInputType[];

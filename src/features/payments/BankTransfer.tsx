@@ -11,7 +11,7 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useAccountId } from '@/store/customer/customer';
-import { type KeyValueRow, getBankAccountAsKeyValueItems } from './bank/bankTransferDetails';
+import { type KeyValueRow, getBankAccountAsKeyValueItems } from './bank-account/bankTransferDetails';
 import { useGetDepositBankTransferBankDetails } from './depositEndpoints';
 
 type Props = { currency: string; title?: string; transferAmount?: number };

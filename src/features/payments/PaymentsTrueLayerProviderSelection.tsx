@@ -10,7 +10,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { getTrueLayerProviderAssetUrl } from './bank/getTrueLayerProviderAssetUrl';
+import { getTrueLayerProviderAssetUrl } from './instant-banking/getTrueLayerProviderAssetUrl';
 import { type TrueLayerProvider, useGetTrueLayerProviders } from './trueLayerEndpoints';
 
 const toItem = ({ id, displayName }: TrueLayerProvider) => ({ id, title: displayName });

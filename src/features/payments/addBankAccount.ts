@@ -4,7 +4,7 @@ import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { createIntent } from '@/store/intents/createIntent';
 import type { Trace } from '@/store/intents/evidence';
 import { useAddBankAccount } from './addBankAccountEndpoint';
-import { removeDelimiters } from './bank/bankAccountValidations';
+import { removeDelimiters } from './bank-account/bankAccountValidations';
 import { useGetSavedDepositMethods } from './depositEndpoints';
 import { withSecondFactor } from './secondFactor';
 

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { TwoFactorAuthenticationRequired } from '@/core/api/TwoFactorAuthenticationRequired';
 import { SavedDepositMethodSchema } from '@/core/schemas/depositMethods';
-import { removeDelimiters } from './bank/bankAccountValidations';
+import { removeDelimiters } from './bank-account/bankAccountValidations';
 import { refreshPaymentMethods } from './customerPaymentMethods';
 
 /** Wrap it in `withTwoFactorAuthenticationHandling`. */

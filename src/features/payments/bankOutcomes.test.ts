@@ -1,6 +1,6 @@
 import { translate } from '@/core/l10n/translate';
 import { ok } from '@/core/util/result';
-import { getBankAccountAsKeyValueItems } from './bank/bankTransferDetails';
+import { getBankAccountAsKeyValueItems } from './bank-account/bankTransferDetails';
 import { findLastWord } from './lastWord';
 import type { PaymentResponse } from './paymentResponses';
 import { getLocalizedRecurringInterval } from './recurringIntervals';

@@ -1,9 +1,9 @@
 import type { RecurringInterval, RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { handlePaymentsRedirectAction } from './bank/handlePaymentsRedirectAction';
-import { isTrueLayerPaymentCallbackUrl } from './bank/trueLayerReturn';
 import { forgetBankPayment, forgetBankVisit, rememberBankVisit } from './bankVisit';
+import { handlePaymentsRedirectAction } from './instant-banking/handlePaymentsRedirectAction';
+import { isTrueLayerPaymentCallbackUrl } from './instant-banking/trueLayerReturn';
 import { readLastWord } from './lastWord';
 import type { PaymentResponse } from './paymentResponses';
 import { type BankSteps, type PaymentOutcome, type PaymentPress, runPayment } from './runPayment';

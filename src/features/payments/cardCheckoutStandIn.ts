@@ -12,7 +12,7 @@ type Props = { question: 'card' | 'challenge'; answers: readonly string[]; onAns
 const cardCheckoutFlyout = registerFlyout<Props>({
   id: 'cardCheckout',
   header: { getTitle: (translate, { question }) => translate(`card-checkout.${question}`) },
-  content: lazy(() => import('./flyouts/CardCheckoutFlyoutContent').then((module) => module.CardCheckoutFlyoutContent)),
+  content: lazy(() => import('./cards/CardCheckoutFlyoutContent').then((module) => module.CardCheckoutFlyoutContent)),
 });
 
 /** Stays until it is closed, as the acquirer's own sheet does. Nothing when the customer closes it. */

@@ -1,12 +1,12 @@
 import { translate } from '@/core/l10n/translate';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
-import { getTrueLayerProviderAssetUrl } from './bank/getTrueLayerProviderAssetUrl';
 import {
   type DepositMethodChoice,
   formatDepositMethodNameLong,
   formatDepositMethodNameShort,
   getDepositMethodId,
 } from './depositMethodChoice';
+import { getTrueLayerProviderAssetUrl } from './instant-banking/getTrueLayerProviderAssetUrl';
 
 test.each([
   ['VISA', '4242', 'Visa •••• 4242', '•• 4242'],

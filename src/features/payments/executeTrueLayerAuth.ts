@@ -1,9 +1,9 @@
 import { type Result, err, ok } from '@/core/util/result';
 import { followPress } from '@/core/util/unansweredPresses';
-import { handlePaymentsRedirectAction } from './bank/handlePaymentsRedirectAction';
-import { isTrueLayerAuthCallbackUrl } from './bank/trueLayerReturn';
 import { forgetBankVisit, rememberBankVisit } from './bankVisit';
-import { trueLayerAuthExternalRedirectFlyout } from './flyouts/externalRedirectFlyouts';
+import { trueLayerAuthExternalRedirectFlyout } from './instant-banking/externalRedirectFlyouts';
+import { handlePaymentsRedirectAction } from './instant-banking/handlePaymentsRedirectAction';
+import { isTrueLayerAuthCallbackUrl } from './instant-banking/trueLayerReturn';
 import { withSecondFactor } from './secondFactor';
 import {
   useGetTrueLayerVerifyBankAccountAuthoriseUrl,

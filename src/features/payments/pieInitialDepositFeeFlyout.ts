@@ -8,7 +8,7 @@ type Props = { amount: number; currency: string; depositFee: DepositFee; onClose
 const pieInitialDepositFeeFlyout = registerFlyout<Props>({
   id: 'pieInitialDepositFee',
   header: { getTitle: (translate) => translate('Deposit.initialDepositAmount') },
-  content: lazy(() => import('./flyouts/PieInitialDepositFeeFlyoutContent').then((module) => module.PieInitialDepositFeeFlyoutContent)),
+  content: lazy(() => import('./deposit-fee/PieInitialDepositFeeFlyoutContent').then((module) => module.PieInitialDepositFeeFlyoutContent)),
 });
 
 /** Whether the customer agrees to what the first deposit into a pie costs. */

@@ -21,7 +21,9 @@ export const trueLayerRecurringLimitExceededFlyout = registerFlyout<
   RecurringLimitCheck & { maxAmount: number; onContinue: (close: () => void) => void }
 >({
   id: 'trueLayerRecurringLimitExceeded',
-  content: lazy(() => import('./flyouts/RecurringLimitExceededFlyoutContent').then((module) => module.RecurringLimitExceededFlyoutContent)),
+  content: lazy(() =>
+    import('./recurring-payments/RecurringLimitExceededFlyoutContent').then((module) => module.RecurringLimitExceededFlyoutContent),
+  ),
 });
 
 type RecurringLimits = NonNullable<ReturnType<typeof useGetTrueLayerBankAccountRecurringLimits.getData>>;

@@ -13,7 +13,7 @@ export const payments: Feature = {
     let isFollowing = false;
     onAfterLogIn(async () => {
       const [{ followMandates }, { followDepositDeclarations }, { startExplainingRefusedMoney }] = await Promise.all([
-        import('./methods/mandateStatus'),
+        import('./recurring-payments/mandateStatus'),
         import('./declaration/declareDeposit'),
         import('./explainRefusedMoney'),
       ]);

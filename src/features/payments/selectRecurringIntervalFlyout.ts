@@ -19,6 +19,6 @@ export const selectRecurringIntervalFlyout = registerFlyout<SelectRecurringInter
   id: 'selectRecurringInterval',
   header: { getTitle: (translate) => translate('recurring.title') },
   content: lazy(() =>
-    import('./flyouts/SelectRecurringIntervalFlyoutContent').then((module) => module.SelectRecurringIntervalFlyoutContent),
+    import('./recurring-payments/SelectRecurringIntervalFlyoutContent').then((module) => module.SelectRecurringIntervalFlyoutContent),
   ),
 });

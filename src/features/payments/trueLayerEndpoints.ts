@@ -3,7 +3,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { TwoFactorAuthenticationRequired } from '@/core/api/TwoFactorAuthenticationRequired';
 import { RecurringIntervalBaseSchema, RecurringIntervalPeriodSchema, RecurringPaymentIdSchema } from '@/core/schemas/recurringPayments';
-import { TrueLayerAuthCallbackUrlSchema, TrueLayerPaymentCallbackUrlSchema } from './bank/trueLayerReturn';
+import { TrueLayerAuthCallbackUrlSchema, TrueLayerPaymentCallbackUrlSchema } from './instant-banking/trueLayerReturn';
 import { PaymentsFrontendSchema } from './paymentFrontend';
 import { PaymentResponseSchema } from './paymentResponses';
 import { RecurringPaymentNotFound } from './recurringPaymentEndpoints';

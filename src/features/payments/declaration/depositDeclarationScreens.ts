@@ -12,13 +12,11 @@ export const koraDepositDeclarationScreen = registerScreen<{
   id: 'koraDepositDeclaration',
   header: { getTitle: (translate) => translate('Deposit.declaration.navTitle') },
   layouts: LayoutPresets.SingleColumn(['koraDepositDeclaration', 'koraDepositDeclarationSuccess']),
-  content: lazy(() => import('../screens/DepositDeclarationScreenContent').then((module) => module.DepositDeclarationScreenContent)),
+  content: lazy(() => import('./DepositDeclarationScreenContent').then((module) => module.DepositDeclarationScreenContent)),
 });
 
 export const koraDepositDeclarationSuccessScreen = registerScreen<{ isBeforePayment: boolean }>({
   id: 'koraDepositDeclarationSuccess',
   header: { getLabel: (translate) => translate('Deposit.declaration.navTitle') },
-  content: lazy(() =>
-    import('../screens/DepositDeclarationSuccessScreenContent').then((module) => module.DepositDeclarationSuccessScreenContent),
-  ),
+  content: lazy(() => import('./DepositDeclarationSuccessScreenContent').then((module) => module.DepositDeclarationSuccessScreenContent)),
 });

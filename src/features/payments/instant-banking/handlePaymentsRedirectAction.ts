@@ -5,7 +5,7 @@ import { openUrlInBrowser } from '@/core/util/openUrl';
 import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getUrlObject } from '@/core/util/urls';
-import { type ExternalRedirectProps, externalRedirectFlyout } from '../flyouts/externalRedirectFlyouts';
+import { type ExternalRedirectProps, externalRedirectFlyout } from './externalRedirectFlyouts';
 
 type Provider = {
   paymentProviderName?: string;

@@ -6,9 +6,9 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { Time } from '@/core/util/time';
-import { returnFromTrueLayerAuth } from '../bank/trueLayerReturn';
 import { PaymentMethodAvatar } from '../PaymentMethodAvatar';
 import type { ExternalRedirectProps } from './externalRedirectFlyouts';
+import { returnFromTrueLayerAuth } from './trueLayerReturn';
 
 type Props = FlyoutContentProps<ExternalRedirectProps>;
 

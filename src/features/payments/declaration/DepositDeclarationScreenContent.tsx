@@ -15,10 +15,10 @@ import { PickerField } from '@/core/ui/inputs/PickerField';
 import { ListItem } from '@/core/ui/ListItem';
 import { getToday, readCalendarDate } from '@/core/util/calendarDate';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { type DeclarationField, KoraDepositDeclarationSourceDetails } from '../declaration/depositDeclarationFields';
-import { koraDepositDeclarationSuccessScreen } from '../declaration/depositDeclarationScreens';
 import type { DeclarationConfig, DepositDeclaration, DepositDeclarationDetails, DepositDeclarationOrigin } from '../depositDeclaration';
 import { useFillDepositDeclaration } from '../depositDeclarationEndpoints';
+import { type DeclarationField, KoraDepositDeclarationSourceDetails } from './depositDeclarationFields';
+import { koraDepositDeclarationSuccessScreen } from './depositDeclarationScreens';
 
 type Props = ScreenProps<{
   config: DeclarationConfig;
