@@ -12,7 +12,7 @@ import { SnappingItemStyle, getSnappingRowStyle } from '@/core/ui/snapping';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
 import { findSuggestedGroup } from './institutionalPieGroups';
 import { type InstitutionalPieButtonMode, InstitutionalPieGroupTile } from './ready-made/InstitutionalPieGroupTile';
-import { CreateCustomPieTile } from './screens/ChoosePieTypeTile';
+import { CreateCustomPieTile } from './start-investing/ChoosePieTypeTile';
 
 const GAP = 15;
 const EDGE = 20;

@@ -41,7 +41,7 @@ export const openCreateAndNavigateToPie = async (
   options: CreatePieFlowOptions,
   navigation?: CreatePieNavigationOptions,
 ): Promise<boolean> => {
-  const { openCreateAndNavigateToPie: open } = await continuePress(coverWhileSlow(import('./screens/openCreatePie')));
+  const { openCreateAndNavigateToPie: open } = await continuePress(coverWhileSlow(import('./new-pie/openCreatePie')));
   return open(options, navigation);
 };
 

@@ -10,13 +10,13 @@ import { piesSlice } from '@/features/pies/piesSlice';
 import { registerIntent } from '@/store/intents/intentKinds';
 import { onLogOut } from '@/store/session/logOut';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import './screens/choosePieTypeToCreateScreen';
+import './choose-pie-type/choosePieTypeToCreateScreen';
 import './copy-social/copySocialPieScreens';
-import './screens/createCustomPieScreen';
-import './screens/createPieScreens';
+import './choose-pie-type/createCustomPieScreen';
+import './new-pie/createPieScreens';
 import './pieIdentityScreens';
 import './pieImportExportScreens';
-import './screens/startInvestingWithPiesScreen';
+import './start-investing/startInvestingWithPiesScreen';
 import { openCreateAndNavigateToPie } from './openCreatePieFlow';
 import './updatePieSlicesScreen';
 
@@ -50,7 +50,7 @@ export const pieCreation: Feature = {
       },
     });
     registerInstrumentSections({
-      suggestedPies: lazy(() => import('./instrument/SuggestedPiesForInstrument').then((module) => module.SuggestedPiesForInstrument)),
+      suggestedPies: lazy(() => import('./related-pies/SuggestedPiesForInstrument').then((module) => module.SuggestedPiesForInstrument)),
     });
   },
 };

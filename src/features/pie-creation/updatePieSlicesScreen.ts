@@ -39,5 +39,5 @@ export const updatePieSlicesScreen = registerScreen<UpdatePieSlicesParams>({
   },
   onDidOpen: ({ pieId, sourceUI }) =>
     AmplitudeLogger.logEvent('pie-edit-slices-open', { pieId, institutionalPieId: getPieInstitutionalPieId(pieId), sourceUI }),
-  content: lazy(() => import('./screens/UpdatePieSlicesScreenContent').then((module) => module.UpdatePieSlicesScreenContent)),
+  content: lazy(() => import('./allocation/UpdatePieSlicesScreenContent').then((module) => module.UpdatePieSlicesScreenContent)),
 });

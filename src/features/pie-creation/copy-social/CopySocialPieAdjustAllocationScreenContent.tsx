@@ -1,8 +1,8 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
 import { useCreatePieStateManagerSelector } from '../createPieState';
+import { choosePieInvestingPlanTypeScreen } from '../new-pie/createPieScreens';
 import { CreatePieActions, useCreatePieSelector } from '../new-pie/createPieStore';
-import { choosePieInvestingPlanTypeScreen } from '../screens/createPieScreens';
 
 export function CopySocialPieAdjustAllocationScreenContent() {
   const translate = useTranslate();

@@ -6,9 +6,9 @@ import { runAfterInteractions } from '@/core/layout/interactions';
 import { useEventCallback } from '@/core/util/hooks';
 import { useOwnSocialUsername } from '@/features/social/ownSocialProfile';
 import { convertSocialPieSliceToPieSliceWithPercentsOnly, useSocialPie } from '@/features/social/socialPies';
+import { CopyPieFlyoutContent } from '../copy-ready-made/CopyPieFlyoutContent';
 import type { CopySocialPieFlyoutProps } from '../copySocialPieFlyout';
 import { LinkedPiePreview } from '../linked/LinkedPiePreview';
-import { CopyPieFlyoutContent } from '../ready-made/CopyPieFlyoutContent';
 
 const loggingProps = { sourceUI: 'copy-pie-pie-preview' };
 

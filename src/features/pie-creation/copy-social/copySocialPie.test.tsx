@@ -15,10 +15,10 @@ import { useAcceptSocialTerms } from '@/features/social/socialTerms';
 import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { CreatePieStateManagerActions } from '../createPieState';
 import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
+import { createPiePersonaliseScreen } from '../new-pie/createPieScreens';
 import { CreatePieActions, getCreatePieValue } from '../new-pie/createPieStore';
+import { openCreatePie } from '../new-pie/openCreatePie';
 import { pieCreation } from '../registerPieCreation';
-import { createPiePersonaliseScreen } from '../screens/createPieScreens';
-import { openCreatePie } from '../screens/openCreatePie';
 import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from './prepareCopyOfSocialPie';
 import { prepareOverview } from './prepareCopySocialPieScreens';
 

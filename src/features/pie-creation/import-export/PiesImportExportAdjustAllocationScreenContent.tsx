@@ -6,9 +6,9 @@ import { EmptyArray } from '@/core/util/empty';
 import { useBusy, useIsMounted, useOnce } from '@/core/util/hooks';
 import { getHasPie, useIsInstitutionalPie } from '@/features/pies/pieStore';
 import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
+import { useAskBeforeLosingSlices } from '../allocation/useAskBeforeLosingSlices';
 import type { EditedSlice } from '../new-pie/createPieStore';
 import type { ImportExportAdjustAllocationParams } from '../pieImportExportScreens';
-import { useAskBeforeLosingSlices } from '../screens/useAskBeforeLosingSlices';
 import { shareOut } from '../targetShares';
 import { usePiesImportExportSelector } from './importExportStore';
 

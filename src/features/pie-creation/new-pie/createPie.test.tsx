@@ -21,10 +21,10 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from '../createPieState';
 import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
 import { pieCreation } from '../registerPieCreation';
-import { openCreatePie } from '../screens/openCreatePie';
 import { shareEqually } from '../targetShares';
 import { createManualInvestPie, createPie } from './createPie';
 import { CreatePieActions, getCreatePieValue } from './createPieStore';
+import { openCreatePie } from './openCreatePie';
 
 const session = setUpSession({ features: [instruments, notifications, pies, pieCreation] });
 

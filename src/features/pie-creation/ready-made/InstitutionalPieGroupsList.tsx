@@ -10,8 +10,8 @@ import { WebScrollBar } from '@/core/ui/WebScrollBar';
 import { range } from '@/core/util/collections';
 import { getShouldShowDefaultPieOption } from '@/features/instruments/pieEligibility';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
+import { useHandleScrollToTop } from '../choose-pie-type/useHandleScrollToTop';
 import { findSuggestedGroup, useGetInstitutionalPieGroups } from '../institutionalPieGroups';
-import { useHandleScrollToTop } from '../screens/useHandleScrollToTop';
 import {
   type InstitutionalPieButtonMode,
   InstitutionalPieGroupsTileSkeleton,

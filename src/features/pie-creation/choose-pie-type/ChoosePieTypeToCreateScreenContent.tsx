@@ -11,14 +11,14 @@ import { appArch } from '@/core/util/appArch';
 import { filterFalsy } from '@/core/util/collections';
 import { useAreInstitutionalPiesEnabled, useIsAccountTradingTypeEligibleForPies } from '@/features/instruments/pieEligibility';
 import { useAccountType } from '@/store/customer/customer';
+import { useAskBeforeLosingCustomPie } from '../allocation/useAskBeforeLosingSlices';
+import { copyInstitutionalPieOverviewScreen } from '../copy-ready-made/copyInstitutionalPieOverviewScreen';
 import { useGetInstitutionalPiesLabels } from '../institutionalPieGroups';
 import { CreatePieActions } from '../new-pie/createPieStore';
-import { copyInstitutionalPieOverviewScreen } from '../ready-made/copyInstitutionalPieOverviewScreen';
 import { InstitutionalPieGroupsList, InstitutionalPieGroupsListSkeleton } from '../ready-made/InstitutionalPieGroupsList';
 import type { ChoosePieTypeToCreateParams } from './choosePieTypeToCreateScreen';
 import { ChooseSocialPieTab } from './ChooseSocialPieTab';
 import { CreateCustomPieTab } from './CreateCustomPieTab';
-import { useAskBeforeLosingCustomPie } from './useAskBeforeLosingSlices';
 
 type Tab = NonNullable<ChoosePieTypeToCreateParams['initialTab']> | 'social';
 

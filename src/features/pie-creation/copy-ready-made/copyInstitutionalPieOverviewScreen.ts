@@ -5,8 +5,8 @@ import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { BaseCreatePieScreenIds, CopyInstitutionalPieScreenId } from '@/features/pies/createPieScreenIds';
 import { useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
 import { getCreatePieValue } from '../new-pie/createPieStore';
-import { ensureCustomerHasAcceptedInstitutionalPiesDisclaimer } from './institutionalPiesDisclaimer';
-import { getReadyMadePieTitle } from './readyMadePieTitle';
+import { ensureCustomerHasAcceptedInstitutionalPiesDisclaimer } from '../ready-made/institutionalPiesDisclaimer';
+import { getReadyMadePieTitle } from '../ready-made/readyMadePieTitle';
 
 /** The ready-made pie that a new one will be copied from; here its variant is chosen. */
 export const copyInstitutionalPieOverviewScreen = registerScreen({

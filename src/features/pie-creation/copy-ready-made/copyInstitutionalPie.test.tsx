@@ -15,10 +15,10 @@ import { useCopyInstitutionalPie } from '../createPieEndpoints';
 import { findSuggestedGroup } from '../institutionalPieGroups';
 import { createPie } from '../new-pie/createPie';
 import { CreatePieActions, getCreatePieValue } from '../new-pie/createPieStore';
+import { openCreatePie } from '../new-pie/openCreatePie';
 import { takeSlices } from '../new-pie/prepareCreatePieScreens';
+import { InstitutionalPieGroupTile } from '../ready-made/InstitutionalPieGroupTile';
 import { pieCreation } from '../registerPieCreation';
-import { openCreatePie } from '../screens/openCreatePie';
-import { InstitutionalPieGroupTile } from './InstitutionalPieGroupTile';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 

@@ -9,8 +9,8 @@ import { trading } from '@/features/trading/registerTrading';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { CreatePieActions } from '../new-pie/createPieStore';
 import { CreatePieManualInvestReviewScreenContent } from './CreatePieManualInvestReviewScreenContent';
+import { CreatePieActions } from './createPieStore';
 
 const session = setUpSession({ features: [instruments, trading, pies] });
 

@@ -5,9 +5,9 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash, setCash } from '@/store/account/cash';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { CreatePieActions } from '../new-pie/createPieStore';
-import { fetchMinInvestment } from '../new-pie/prepareCreatePieScreens';
 import { CreatePieManualInvestScreenContent } from './CreatePieManualInvestScreenContent';
+import { CreatePieActions } from './createPieStore';
+import { fetchMinInvestment } from './prepareCreatePieScreens';
 
 setUpSession({ features: [instruments, wallets, pies] });
 

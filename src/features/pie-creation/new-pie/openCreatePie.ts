@@ -16,17 +16,17 @@ import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from '@/features/
 import { navigateToPie } from '@/features/pies/navigateToPie';
 import type { InstitutionalPie } from '@/features/pies/pieSchemas';
 import { ensureIsCustomerReadyToDeposit } from '@/store/onboarding/readyToTrade';
+import { choosePieTypeToCreateScreen } from '../choose-pie-type/choosePieTypeToCreateScreen';
+import { createCustomPieScreen } from '../choose-pie-type/createCustomPieScreen';
+import { copyInstitutionalPieOverviewScreen } from '../copy-ready-made/copyInstitutionalPieOverviewScreen';
 import { startCopyingSocialPie } from '../copy-social/startCopyingSocialPie';
 import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from '../createPieState';
-import { runCreatePieFlow, waitForCreatedPie } from '../new-pie/createPieFlow';
-import { CreatePieActions } from '../new-pie/createPieStore';
 import type { CreatePieFlowOptions, CreatePieMode, CreatePieNavigationOptions } from '../openCreatePieFlow';
-import { copyInstitutionalPieOverviewScreen } from '../ready-made/copyInstitutionalPieOverviewScreen';
 import { ensureCustomerHasAcceptedInstitutionalPiesDisclaimer } from '../ready-made/institutionalPiesDisclaimer';
+import { startInvestingWithPiesScreen } from '../start-investing/startInvestingWithPiesScreen';
 import { pickTickers } from '../targetShares';
-import { choosePieTypeToCreateScreen } from './choosePieTypeToCreateScreen';
-import { createCustomPieScreen } from './createCustomPieScreen';
-import { startInvestingWithPiesScreen } from './startInvestingWithPiesScreen';
+import { runCreatePieFlow, waitForCreatedPie } from './createPieFlow';
+import { CreatePieActions } from './createPieStore';
 
 const { setMainScreen, setRootScreen, setSourceUI, setDisableDepositingThroughTheFlow, setShouldResetInstitutionalEndpointsData } =
   CreatePieStateManagerActions;

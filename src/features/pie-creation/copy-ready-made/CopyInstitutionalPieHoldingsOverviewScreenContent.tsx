@@ -7,11 +7,11 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
+import { choosePieInvestingPlanTypeScreen } from '../new-pie/createPieScreens';
 import { useCreatePieSelector } from '../new-pie/createPieStore';
-import { choosePieInvestingPlanTypeScreen } from '../screens/createPieScreens';
+import { InstitutionalPieCompositionList } from '../ready-made/InstitutionalPieHoldingsList';
+import { getReadyMadePieTitle } from '../ready-made/readyMadePieTitle';
 import { copyInstitutionalPieFlyout } from './copyInstitutionalPieFlyout';
-import { InstitutionalPieCompositionList } from './InstitutionalPieHoldingsList';
-import { getReadyMadePieTitle } from './readyMadePieTitle';
 
 export function CopyInstitutionalPieHoldingsOverviewScreenContent() {
   const translate = useTranslate();

@@ -2,10 +2,10 @@ import { useRef } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
+import { useAskBeforeLosingCustomPie } from '../allocation/useAskBeforeLosingSlices';
 import { useCreatePieStateManagerSelector } from '../createPieState';
+import { choosePieInvestingPlanTypeScreen } from '../new-pie/createPieScreens';
 import { CreatePieActions, useCreatePieSelector } from '../new-pie/createPieStore';
-import { choosePieInvestingPlanTypeScreen } from './createPieScreens';
-import { useAskBeforeLosingCustomPie } from './useAskBeforeLosingSlices';
 import { useHandleScrollToTop } from './useHandleScrollToTop';
 
 /** The customer's own choice of instruments. */

@@ -25,8 +25,8 @@ import { useEquityTradingFreeFunds } from '@/features/trading/useEquityTradingFr
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { toRingSlices } from '../allocation/ringSlices';
 import { useCreatePieStateManagerSelector } from '../createPieState';
-import { useCreatePieSelector } from '../new-pie/createPieStore';
 import { createPieManualInvestReviewScreen } from './createPieScreens';
+import { useCreatePieSelector } from './createPieStore';
 
 const USUAL_DEPOSIT = 100;
 

@@ -4,8 +4,8 @@ import { usePieInvestmentPlanDepositLimits } from '@/features/pies/pieInvestment
 import { PieInvestmentPlanEditor } from '@/features/pies/PieInvestmentPlanEditor';
 import { usePieInvestmentPlanNavigation } from '@/features/pies/usePieInvestmentPlanNavigation';
 import { usePieAverageAnnualReturnFromSlices } from '../allocation/usePieAverageAnnualReturnFromSlices';
-import { CreatePieActions, type NewPiePlan, useCreatePieSelector } from '../new-pie/createPieStore';
 import { reviewCreateAutoInvestPieScreen } from './createPieScreens';
+import { CreatePieActions, type NewPiePlan, useCreatePieSelector } from './createPieStore';
 
 export function CreatePieSetUpInvestmentPlanScreenContent() {
   const plan = useCreatePieSelector('autoInvestmentPlan');

@@ -14,11 +14,11 @@ import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
 import { getHasPie, getPieHoldings, useHasPie, useIsInstitutionalPie } from '@/features/pies/pieStore';
 import { useCloseOnceGone } from '@/features/pies/useCloseOnceGone';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
-import { confirmTargets, getTargets, toTargets } from '../allocation/confirmTargets';
-import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
 import { noteOwnSlices, persistSocialPieLastUpdateAcceptedDate } from '../linked/copiedPieUpdates';
 import type { EditedSlice } from '../new-pie/createPieStore';
 import type { UpdatePieSlicesParams } from '../updatePieSlicesScreen';
+import { confirmTargets, getTargets, toTargets } from './confirmTargets';
+import { PiesAdjustAllocationScreenContent } from './PiesAdjustAllocationScreenContent';
 import { useAskBeforeLosingSlices } from './useAskBeforeLosingSlices';
 
 /** What the original proposes, then what would go. */

@@ -10,12 +10,12 @@ import { startDepositFlow } from '@/features/deposits/startDepositFlow';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
 import { searchScreen } from '@/features/search/searchScreen';
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
+import { choosePieTypeToCreateScreen } from '../choose-pie-type/choosePieTypeToCreateScreen';
+import { copyInstitutionalPieOverviewScreen } from '../copy-ready-made/copyInstitutionalPieOverviewScreen';
 import { useCreatePieStateManagerSelector } from '../createPieState';
 import { getInstitutionalPieLoggingParams } from '../institutionalPieLogging';
 import { CreatePieActions } from '../new-pie/createPieStore';
-import { copyInstitutionalPieOverviewScreen } from '../ready-made/copyInstitutionalPieOverviewScreen';
 import { ensureCustomerHasAcceptedInstitutionalPiesDisclaimer } from '../ready-made/institutionalPiesDisclaimer';
-import { choosePieTypeToCreateScreen } from './choosePieTypeToCreateScreen';
 import { startInvestingWithPiesScreen } from './startInvestingWithPiesScreen';
 
 const sourceUI = 'start-investing-with-pies';

@@ -4,11 +4,11 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import { BaseCreatePieScreenId } from '@/features/pies/createPieScreenIds';
 import type { PieActionReviewBody } from '@/features/pies/pieSchemas';
 import { createReceiptLook } from '@/features/pies/receiptLook';
-import type { EditedSlice } from '../new-pie/createPieStore';
+import type { EditedSlice } from './createPieStore';
 
 // What every way to a new pie leads through, once its slices are chosen
 
-const prepare = () => import('../new-pie/prepareCreatePieScreens');
+const prepare = () => import('./prepareCreatePieScreens');
 
 export const choosePieInvestingPlanTypeScreen = registerScreen({
   id: BaseCreatePieScreenId.chooseInvestingPlanType,

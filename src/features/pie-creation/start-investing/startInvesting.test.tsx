@@ -12,9 +12,9 @@ import { accountProgress } from '@/store/onboarding/accountProgress';
 import { startAccountProgressStep } from '@/store/onboarding/accountProgressSteps';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
+import { openCreatePie } from '../new-pie/openCreatePie';
 import { pieCreation } from '../registerPieCreation';
 import { ChooseHowToInvestScreenContent } from './ChooseHowToInvestScreenContent';
-import { openCreatePie } from './openCreatePie';
 
 setUpSession({ features: [flows, instruments, search, pies, pieCreation, deposits], email: 'kira@example.com' });
 

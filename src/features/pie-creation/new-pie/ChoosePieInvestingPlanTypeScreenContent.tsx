@@ -4,8 +4,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
-import { CreatePieActions, type InvestingPlanType } from '../new-pie/createPieStore';
 import { createPiePersonaliseScreen } from './createPieScreens';
+import { CreatePieActions, type InvestingPlanType } from './createPieStore';
 
 const options: readonly { type: InvestingPlanType; icon: string }[] = [
   { type: 'AUTOINVEST', icon: 'pie-history-autoinvest' },

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CreatePieActions, useCreatePieSelector } from '../new-pie/createPieStore';
+import { InstitutionalPieOverview } from '../ready-made/InstitutionalPieOverview';
 import { copyInstitutionalPieHoldingsOverviewScreen } from './copyInstitutionalPieHoldingsOverviewScreen';
-import { InstitutionalPieOverview } from './InstitutionalPieOverview';
 
 export function CopyInstitutionalPieOverviewScreenContent() {
   const translate = useTranslate();

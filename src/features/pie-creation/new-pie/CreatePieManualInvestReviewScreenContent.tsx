@@ -6,9 +6,9 @@ import { PieReviewSummary } from '@/features/pies/PieReviewSummary';
 import { ReviewPieFooter } from '@/features/pies/ReviewPieFooter';
 import { ReviewPieHeader } from '@/features/pies/ReviewPieHeader';
 import { toRingSlices } from '../allocation/ringSlices';
-import { createManualInvestPie } from '../new-pie/createPie';
-import { useMadePieText } from '../new-pie/useMadePieText';
+import { createManualInvestPie } from './createPie';
 import type { ManualInvestReviewParams } from './createPieScreens';
+import { useMadePieText } from './useMadePieText';
 
 export function CreatePieManualInvestReviewScreenContent({
   actionReviewRequestData,

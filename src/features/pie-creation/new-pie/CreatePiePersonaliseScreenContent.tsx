@@ -1,8 +1,8 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { EmptyArray } from '@/core/util/empty';
-import { CreatePieActions, useCreatePieSelector } from '../new-pie/createPieStore';
 import { PieIdentityForm } from '../personalise/PieIdentityForm';
 import { createPieManualInvestScreen, createPieSetUpInvestmentPlanScreen } from './createPieScreens';
+import { CreatePieActions, useCreatePieSelector } from './createPieStore';
 
 export function CreatePiePersonaliseScreenContent() {
   const slices = useCreatePieSelector('slices') ?? EmptyArray;

@@ -4,7 +4,7 @@ import { generateCreatePieInitialAutoInvestmentPlan } from '@/features/pies/init
 import { getAllPies } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { CreatePieActions } from '../new-pie/createPieStore';
+import { CreatePieActions } from './createPieStore';
 import { ReviewCreateAutoInvestPieScreenContent } from './ReviewCreateAutoInvestPieScreenContent';
 
 setUpSession({ features: [instruments, pies] });

@@ -5,9 +5,9 @@ import { runAfterInteractions } from '@/core/layout/interactions';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow } from '@/core/ui/CoreView';
 import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
+import { getReadyMadePieTitle } from '../ready-made/readyMadePieTitle';
 import type { CopyInstitutionalPieFlyoutProps } from './copyInstitutionalPieFlyout';
 import { CopyPieFlyoutContent } from './CopyPieFlyoutContent';
-import { getReadyMadePieTitle } from './readyMadePieTitle';
 
 export function CopyInstitutionalPieFlyoutContent({
   brandName,

@@ -10,9 +10,9 @@ import { getAccountType } from '@/store/customer/customer';
 import { toRingSlices } from '../allocation/ringSlices';
 import { usePieAverageAnnualReturnFromSlices } from '../allocation/usePieAverageAnnualReturnFromSlices';
 import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from '../createPieState';
-import { createPie } from '../new-pie/createPie';
-import { CreatePieActions, useCreatePieSelector } from '../new-pie/createPieStore';
-import { useMadePieText } from '../new-pie/useMadePieText';
+import { createPie } from './createPie';
+import { CreatePieActions, useCreatePieSelector } from './createPieStore';
+import { useMadePieText } from './useMadePieText';
 
 export function ReviewCreateAutoInvestPieScreenContent({ navigation }: ScreenProps) {
   const translate = useTranslate();
