@@ -432,7 +432,7 @@ async function sendValueOrder(value: number) {
 let saveRoundUps: (input: { target: { id: string; type: 'PIE' }; multiplier: number; limit: number }) => Promise<unknown>;
 
 async function changePie(mode: 'invest' | 'withdraw', amount: number, isHere: () => boolean) {
-  const { maybeSubmitPieInvestWithdraw } = await import('@/features/pies/invest/submitPieInvestWithdraw');
+  const { maybeSubmitPieInvestWithdraw } = await import('@/features/pies/invest-withdraw/submitPieInvestWithdraw');
   const orders = mode === 'invest' ? [{ ticker: 'WRLD_EQ', change: amount, allShares: false }] : [];
   const terms = { distributionType: 'BY_TARGETS', withdrawAll: false, tickers: [], dataByTicker: {}, freePieCash: 0 } as const;
   return maybeSubmitPieInvestWithdraw({ mode, pieId, amount, orders, ...terms }, isHere);

@@ -16,8 +16,8 @@ import {
   ResultPercent,
   TableRowWrapper,
   Value,
-} from './home/piesTableCells';
-import { HomeAdvancedModePiesTableTabDetacher } from './home/PiesTableTabDetacher';
+} from './home-table/piesTableCells';
+import { HomeAdvancedModePiesTableTabDetacher } from './home-table/PiesTableTabDetacher';
 import { useNavigateToPie } from './navigateToPie';
 import { calculatePieTotalValue } from './pieFacts';
 import { useAllPiesSorted } from './pieStore';

@@ -10,15 +10,15 @@ import type { CalendarDate } from '@/core/util/calendarDate';
 import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import type { PresentPayment } from '@/features/payments/useNextPayment';
 import type { AverageReturn } from './annualReturnRates';
-import type { PieInvestmentPlanDepositLimits } from './pieInvestmentLimits';
 import {
   PieInvestmentPlanAutoInvestDistributionTypePicker,
   PieInvestmentPlanDatePicker,
   PieInvestmentPlanInitialDepositInput,
   PieInvestmentPlanRecurringDepositInput,
   PieInvestmentPlanYearsInput,
-} from './plan/PieInvestmentPlanControls';
-import { PieInvestmentPlanProjection } from './plan/PieInvestmentPlanProjection';
+} from './auto-invest/PieInvestmentPlanControls';
+import { PieInvestmentPlanProjection } from './auto-invest/PieInvestmentPlanProjection';
+import type { PieInvestmentPlanDepositLimits } from './pieInvestmentLimits';
 
 /** Amounts in the account's currency. */
 export type EditedPiePlan = {

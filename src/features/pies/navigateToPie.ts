@@ -10,7 +10,7 @@ import { getWindowSupportsTabletLayout } from '@/core/layout/windowThresholds';
 import { useEventCallback } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { getIsAdvancedModeOpened } from '@/store/customer/homeLayouts';
-import { waitForPortfolioTabToLoad } from './navigation/waitForPortfolioTabToLoad';
+import { waitForPortfolioTabToLoad } from './page/waitForPortfolioTabToLoad';
 import { type PieScreenParams, pieScreen } from './pieScreen';
 import { piesSlice } from './piesSlice';
 

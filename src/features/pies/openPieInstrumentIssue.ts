@@ -3,7 +3,11 @@ import { awaitBriefly } from '@/core/util/time';
 import { continuePress } from '@/core/util/unansweredPresses';
 import { instrumentIssueFlyout } from '@/features/instrument-page/instrumentIssueFlyouts';
 import { useGetInstrumentIssueResolveAction } from '@/features/instruments/instrumentIssues';
-import { canResolveInstrumentIssue, changesPie, handleInstrumentIssueResolveAction } from './issues/handleInstrumentIssueResolveAction';
+import {
+  canResolveInstrumentIssue,
+  changesPie,
+  handleInstrumentIssueResolveAction,
+} from './instrument-issues/handleInstrumentIssueResolveAction';
 
 type Issue = {
   /** None while it is being made. */

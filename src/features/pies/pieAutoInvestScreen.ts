@@ -11,5 +11,5 @@ export const pieAutoInvestScreen = registerScreen<{ pieId: PieId; sourceUI: stri
   header: { getTitle: (translate) => translate('AutoInvest.title'), getDescription: (_, { pieId }) => getPieName(pieId) },
   layouts: LayoutPresets.SingleColumn(),
   onWillOpen: async ({ pieId }) => ({ continue: getIsPieAutoInvestActive(pieId) || (await ensureAccountHasUnrestrictedTrading()) }),
-  content: lazy(() => import('./autoInvest/PieAutoInvestScreenContent').then((module) => module.PieAutoInvestScreenContent)),
+  content: lazy(() => import('./auto-invest/PieAutoInvestScreenContent').then((module) => module.PieAutoInvestScreenContent)),
 });

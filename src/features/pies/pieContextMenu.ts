@@ -7,7 +7,7 @@ import { getPieName } from './pieStore';
 export const pieContextMenu = registerFlyout<{ pieId: PieId }>({
   id: 'pieContextMenu',
   getLabel: (_translate, { pieId }) => getPieName(pieId),
-  content: lazy(() => import('./home/PieContextMenuContent').then((module) => module.PieContextMenuContent)),
+  content: lazy(() => import('./menu/PieContextMenuContent').then((module) => module.PieContextMenuContent)),
   layout: { type: 'anchored', maxWidth: 230 },
   scrollable: false,
 });

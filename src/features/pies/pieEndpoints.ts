@@ -13,7 +13,7 @@ import { outdateRecurringPayments } from '@/features/payments/recurringPaymentEn
 import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from '@/store/onboarding/accountProgress';
 import { PieImportExportPayloadSchema } from './pieSchemas';
 import { PiesActions, getPie, getPieChanges } from './pieStore';
-import { extractCanFetchPies } from './workflows/extractCanFetchPies';
+import { extractCanFetchPies } from './updates/extractCanFetchPies';
 
 const pieId = { pieId: PieIdSchema };
 

@@ -6,7 +6,7 @@ import type { PieId } from '@/core/schemas/pies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { EmptyArray } from '@/core/util/empty';
 import { DEFAULT_MIN_INSTRUMENT_BUY, getMinInstrumentBuy } from '@/features/instruments/pieCreationLimits';
-import { selectPieInvestWithdraw } from './invest/pieInvestWithdrawSlice';
+import { selectPieInvestWithdraw } from './invest-withdraw/pieInvestWithdrawSlice';
 import { extractPieSlicesWithoutTradingInfo } from './pieFacts';
 import { fetchPieMinInvestmentFromSlices, findSmallestSliceByShare } from './pieInvestmentLimits';
 import { useGetPieInvestLimitsFromSlices } from './pieOrderEndpoints';
@@ -25,7 +25,7 @@ export type PieMinInvestmentFlyoutParams = {
 export const pieMinInvestmentFlyout = registerFlyout<PieMinInvestmentFlyoutParams>({
   id: 'pieMinInvestment',
   header: { getTitle: (translate, { titleKey }) => translate(titleKey) },
-  content: lazy(() => import('./invest/PieMinInvestmentFlyoutContent').then((module) => module.PieMinInvestmentFlyoutContent)),
+  content: lazy(() => import('./invest-withdraw/PieMinInvestmentFlyoutContent').then((module) => module.PieMinInvestmentFlyoutContent)),
   async onWillOpen({ pieSlices }) {
     const limits = await coverWhileSlow(fetchPieMinInvestmentFromSlices(pieSlices));
     if (limits?.ok === false) limits.error.handle();

@@ -14,7 +14,7 @@ import { createReceiptLook } from './receiptLook';
 
 type Params = { pieId: PieId; sourceUI: string };
 
-const prepare = () => continuePress(import('./plan/preparePlanScreens'));
+const prepare = () => continuePress(import('./auto-invest/preparePlanScreens'));
 
 /** Changes the plan that a pie has. */
 export const editPieInvestmentPlanScreen = registerScreen<Params>({
@@ -24,7 +24,9 @@ export const editPieInvestmentPlanScreen = registerScreen<Params>({
   onWillOpen: async ({ pieId }) => (await prepare()).preparePlan(pieId),
   onDidOpen: ({ pieId, sourceUI }) =>
     AmplitudeLogger.logEvent('pie-edit-investment-plan-open', { pieId, institutionalPieId: getPieInstitutionalPieId(pieId), sourceUI }),
-  content: lazy(() => import('./plan/EditPieInvestmentPlanScreenContent').then((module) => module.EditPieInvestmentPlanScreenContent)),
+  content: lazy(() =>
+    import('./auto-invest/EditPieInvestmentPlanScreenContent').then((module) => module.EditPieInvestmentPlanScreenContent),
+  ),
 });
 
 /** Gives a pie its first plan: the plan, its review, and the payment of its first deposit. */
@@ -35,14 +37,16 @@ export const setUpPieInvestmentPlanScreen = registerScreen<Params>({
   onWillOpen: async ({ pieId }) => (await prepare()).preparePlan(pieId),
   onDidOpen: ({ pieId, sourceUI }) =>
     AmplitudeLogger.logEvent('pie-set-up-autoinvest-open', { pieId, institutionalPieId: getPieInstitutionalPieId(pieId), sourceUI }),
-  content: lazy(() => import('./plan/SetUpPieInvestmentPlanScreenContent').then((module) => module.SetUpPieInvestmentPlanScreenContent)),
+  content: lazy(() =>
+    import('./auto-invest/SetUpPieInvestmentPlanScreenContent').then((module) => module.SetUpPieInvestmentPlanScreenContent),
+  ),
 });
 
 export const setUpPieInvestmentPlanReviewScreen = registerScreen<Params & { plan: EditedPiePlan }>({
   id: 'setUpPieInvestmentPlanReviewScreen',
   ...createReceiptLook((translate) => translate('pies.plan.review.title')),
   content: lazy(() =>
-    import('./plan/SetUpPieInvestmentPlanReviewScreenContent').then((module) => module.SetUpPieInvestmentPlanReviewScreenContent),
+    import('./auto-invest/SetUpPieInvestmentPlanReviewScreenContent').then((module) => module.SetUpPieInvestmentPlanReviewScreenContent),
   ),
 });
 

@@ -1,12 +1,12 @@
 import { type Pie, PieSchema } from '@/core/schemas/pies';
 import type { InstrumentsByTicker } from '@/features/instruments/instrument';
-import { getIsPieOrderWithdrawAll, getPieWithdrawStepRanges } from './invest/pieWithdrawal';
+import { getIsPieOrderWithdrawAll, getPieWithdrawStepRanges } from './invest-withdraw/pieWithdrawal';
+import { getPieFileName, writePieAsCsv } from './menu/savePieToCsv';
 import { getExportInvestmentsPayload, getImportInvestmentsPayload } from './movePieHoldings';
 import { extractIsPieActionInProgress, extractPieBalanceScore } from './pieFacts';
 import { type PieGoalStatus, getPieGoalStatus } from './pieGoalStatus';
 import { InstitutionalPieSchema, PieActionOrderSchema } from './pieSchemas';
 import { getArePieSlicesDifferent, getPieSlicesForType, sortPieSlices } from './pieSlices';
-import { getPieFileName, writePieAsCsv } from './workflows/savePieToCsv';
 
 const record = {
   id: 1,

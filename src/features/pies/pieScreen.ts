@@ -3,7 +3,7 @@ import { lazy, preload } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieId } from '@/core/schemas/pies';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
-import { PieMenuButton } from './page/PieMenuButton';
+import { PieMenuButton } from './menu/PieMenuButton';
 import { PieScreenTitle } from './page/PieScreenTitle';
 import { getPieOrigin } from './pieOrigin';
 import { PieScreenIds } from './pieScreenIds';

@@ -11,7 +11,7 @@ export const pieDividendDetailsFlyout = registerFlyout<{ pieId: PieId }>({
     getTitle: (translate) => translate('AutoInvest.details.dividendIncomeSettingsTitle'),
     getDescription: (_translate, { pieId }) => getPieName(pieId),
   },
-  content: lazy(() => import('./goal/PieDividendDetailsFlyoutContent').then((module) => module.PieDividendDetailsFlyoutContent)),
+  content: lazy(() => import('./page/PieDividendDetailsFlyoutContent').then((module) => module.PieDividendDetailsFlyoutContent)),
 });
 
 type GoalParams = { pieId: PieId; institutionalPieId?: number; sourceUI: string };

@@ -10,7 +10,7 @@ import { registerIntent } from '@/store/intents/intentKinds';
 import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import './piePlanScreens';
-import { pieInvestWithdrawSlice } from './invest/pieInvestWithdrawSlice';
+import { pieInvestWithdrawSlice } from './invest-withdraw/pieInvestWithdrawSlice';
 import { getIsBecomingReadyToTradeThroughPie, piesSlice } from './piesSlice';
 
 const { openInvest, openWithdraw, saveToCSV, setIsBecomingReadyToTradeThroughPie } = piesSlice.actions;
@@ -27,9 +27,9 @@ export const pies: Feature = {
     createWorkflow({
       on: [openInvest, openWithdraw],
       policy: 'latest-other',
-      load: async () => (await import('./invest/investWithdrawWorkflow')).onOpenPieInvestWithdraw,
+      load: async () => (await import('./invest-withdraw/investWithdrawWorkflow')).onOpenPieInvestWithdraw,
     }),
-    createWorkflow({ on: saveToCSV, policy: 'latest', load: async () => (await import('./workflows/savePieToCsv')).onSavePieToCsv }),
+    createWorkflow({ on: saveToCSV, policy: 'latest', load: async () => (await import('./menu/savePieToCsv')).onSavePieToCsv }),
   ],
   start() {
     registerIntent('pie-action', () => import('./sendPieAction'));
@@ -41,7 +41,7 @@ export const pies: Feature = {
       params: z.object({ pieId: z.number() }),
       open: async ({ pieId }, { sourceUI }) => (await continuePress(import('./pieScreen'))).pieScreen.open({ pieId, sourceUI }),
     });
-    onAfterLogIn(async () => (await import('./workflows/followPies')).startFollowingPies());
+    onAfterLogIn(async () => (await import('./updates/followPies')).startFollowingPies());
     onAfterLogIn(async () => {
       const { getIsAccountEligibleForPies } = await import('@/features/instruments/pieEligibility');
       if (await getIsAccountEligibleForPies())
@@ -50,7 +50,7 @@ export const pies: Feature = {
     prefetchWithTab('equityPortfolio', async () => (await import('./fetchPies')).fetchAllPies(false));
     prefetchWithTab('equityPortfolio', async () => (await import('./institutionalPieEndpoints')).maybePrefetchStartInvestingWithPiesData());
     onReturnToApp(async () => {
-      (await import('./workflows/followPies')).fetchBusyPies();
+      (await import('./updates/followPies')).fetchBusyPies();
       (await import('./pieEndpoints')).useGetAllPies.invalidate({});
     });
   },

@@ -2,8 +2,8 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { clearCurrentFocusedScreen, usePieSetUpAutoInvestSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { PieId } from '@/core/schemas/pies';
+import { useSetUpPieAutoInvestClosedLogging } from '../auto-invest/useSetUpPieAutoInvestClosedLogging';
 import { piesSlice } from '../piesSlice';
-import { useSetUpPieAutoInvestClosedLogging } from '../plan/useSetUpPieAutoInvestClosedLogging';
 import { SelectPiePaymentMethodContent } from './SelectPiePaymentMethodContent';
 
 export function SelectInitialPiePaymentMethodScreenContent({

@@ -35,13 +35,13 @@ import {
 } from '@/store/customer/customer';
 import { createIntent } from '@/store/intents/createIntent';
 import type { Trace } from '@/store/intents/evidence';
+import { checkPlanIsAsShown } from '../auto-invest/planAsShown';
 import { acknowledgePieRisks } from '../confirmPieActionConsents';
 import { fetchPie } from '../fetchPies';
 import { extractPieSlicesTickers } from '../pieFacts';
 import { type PlanTerms, usePieInitialDepositUsingAccountCash } from '../piePlanEndpoints';
 import { piesSlice } from '../piesSlice';
 import { getPie, getPieInstitutionalPieId, getPieName, getPieRecurringPayment } from '../pieStore';
-import { checkPlanIsAsShown } from '../plan/planAsShown';
 import { showPieFundsNoticeFlyout } from './pieFundNoticeFlyout';
 
 export type PieDeposit = PlanTerms & {

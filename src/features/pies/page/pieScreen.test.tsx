@@ -10,18 +10,17 @@ import { trading } from '@/features/trading/registerTrading';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { holdAnswer, press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
-import { pieActionOrdersFlyout } from '../action/pieActionFlyouts';
-import { updatePieActionOrders } from '../action/pieActionOrders';
 import { fetchAllPies, fetchPie } from '../fetchPies';
-import { PieDividendDetailsFlyoutContent } from '../goal/PieDividendDetailsFlyoutContent';
-import { pieInvestWithdrawScreen } from '../invest/pieInvestWithdrawScreen';
+import { pieInvestWithdrawScreen } from '../invest-withdraw/pieInvestWithdrawScreen';
 import {
   type OpenPieInvestWithdraw,
   getOrdersKey,
   selectPieInvestWithdraw,
   selectPieInvestWithdrawOrders,
   pieInvestWithdrawSlice,
-} from '../invest/pieInvestWithdrawSlice';
+} from '../invest-withdraw/pieInvestWithdrawSlice';
+import { pieActionOrdersFlyout } from '../orders/pieActionFlyouts';
+import { updatePieActionOrders } from '../orders/pieActionOrders';
 import { cancelPieAction, useGetPieActionOrders } from '../pieActionEndpoints';
 import { useUpdatePieSlices } from '../pieEndpoints';
 import { extractIsPieActionInProgress } from '../pieFacts';
@@ -29,6 +28,7 @@ import { useExecutePieInvest, useExecutePieWithdraw, useRebalancePie } from '../
 import { pieGoalFlyout } from '../pieSettingsFlyouts';
 import { PiesActions, getPie } from '../pieStore';
 import { pies } from '../registerPies';
+import { PieDividendDetailsFlyoutContent } from './PieDividendDetailsFlyoutContent';
 import { PieInlineNotifications } from './PieInlineNotifications';
 import { PieScreenContent } from './PieScreenContent';
 

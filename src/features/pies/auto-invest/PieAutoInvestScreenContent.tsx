@@ -21,11 +21,11 @@ import { getPieGoalStatusColor, getPieGoalStatusLocalisationKey, usePieGoalStatu
 import { editPieInvestmentPlanScreen, selectPiePaymentMethodScreen } from '../piePlanScreens';
 import { pieGoalFlyout } from '../pieSettingsFlyouts';
 import { usePie, usePieHasMissingPaymentMethod } from '../pieStore';
-import { getFundDistributionTypeTitleKey } from '../plan/fundDistributionTexts';
-import { PieInvestmentPlanProjection } from '../plan/PieInvestmentPlanProjection';
-import { usePieReturn } from '../plan/usePieReturn';
-import { usePlanMethodName } from '../plan/usePlanMethodName';
 import { useCloseOnceGone } from '../useCloseOnceGone';
+import { getFundDistributionTypeTitleKey } from './fundDistributionTexts';
+import { PieInvestmentPlanProjection } from './PieInvestmentPlanProjection';
+import { usePieReturn } from './usePieReturn';
+import { usePlanMethodName } from './usePlanMethodName';
 import { useTogglePieAutoInvest } from './useTogglePieAutoInvest';
 
 const SOURCE = 'pie-auto-invest';

@@ -37,6 +37,7 @@ import { PieOrderItem } from '../PieOrderItem';
 import { PieSize, PieSizeConfig } from '../pieSizes';
 import { PieSliceSumIndicator } from '../PieSliceSumIndicator';
 import { getPie, getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
+import { reviewPieActionScreen } from '../review/reviewPieActionScreen';
 import { pieActions } from '../sendPieAction';
 import {
   type PieInvestWithdrawProblem,
@@ -59,7 +60,6 @@ import {
   pieInvestWithdrawSlice,
 } from './pieInvestWithdrawSlice';
 import { getPieWithdrawStepRanges } from './pieWithdrawal';
-import { reviewPieActionScreen } from './reviewPieActionScreen';
 import { maybeSubmitPieInvestWithdraw } from './submitPieInvestWithdraw';
 import { usePieAfterOrders } from './usePieAfterOrders';
 

@@ -7,10 +7,10 @@ import { trading } from '@/features/trading/registerTrading';
 import { wallets } from '@/features/wallets/registerWallets';
 import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { fetchPie } from '../fetchPies';
+import { PieScreenContent } from '../page/PieScreenContent';
 import { cancelPieAction } from '../pieActionEndpoints';
 import { PiesActions, getPie } from '../pieStore';
 import { pies } from '../registerPies';
-import { PieScreenContent } from './PieScreenContent';
 
 const session = setUpSession({ features: [instruments, wallets, trading, pies] });
 beforeAll(() => session.hasSettled);

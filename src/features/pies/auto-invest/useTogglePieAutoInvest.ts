@@ -7,7 +7,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { ensureAccountHasUnrestrictedTrading } from '../ensureAccountHasUnrestrictedTrading';
 import { usePausePieAutoInvest, useResumePieAutoInvest } from '../piePlanEndpoints';
 import { getIsPieAutoInvestActive, getPie } from '../pieStore';
-import { ensurePlanIsAsShown } from '../plan/planAsShown';
+import { ensurePlanIsAsShown } from './planAsShown';
 
 async function pause(pieId: PieId): Promise<void> {
   const result = await usePausePieAutoInvest.execute({ path: { pieId } });

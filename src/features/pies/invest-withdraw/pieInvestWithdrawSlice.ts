@@ -5,7 +5,7 @@ import { uniq } from '@/core/util/collections';
 import { round } from '@/core/util/rounding';
 import type { PieActionReviewBody, PieOrderRequest } from '../pieSchemas';
 import { getPieHoldings } from '../pieStore';
-import { generatePieActionReviewData } from './generatePieActionReviewData';
+import { generatePieActionReviewData } from '../review/generatePieActionReviewData';
 
 export type PieInvestWithdrawMode = 'invest' | 'withdraw';
 

@@ -4,14 +4,14 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { trading } from '@/features/trading/registerTrading';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
+import { pieInvestWithdrawScreen } from '../invest-withdraw/pieInvestWithdrawScreen';
+import { maybeSubmitPieInvestWithdraw } from '../invest-withdraw/submitPieInvestWithdraw';
 import { extractIsPieActionInProgress } from '../pieFacts';
 import { useExecutePieInvest, useExecutePieWithdraw } from '../pieOrderEndpoints';
 import { PieReviewSummary } from '../PieReviewSummary';
 import { getPie } from '../pieStore';
 import { pies } from '../registerPies';
-import { pieInvestWithdrawScreen } from './pieInvestWithdrawScreen';
 import { reviewPieActionScreen } from './reviewPieActionScreen';
-import { maybeSubmitPieInvestWithdraw } from './submitPieInvestWithdraw';
 
 const session = setUpSession({ features: [instruments, trading, pies] });
 

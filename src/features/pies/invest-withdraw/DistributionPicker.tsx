@@ -6,7 +6,7 @@ import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { getFundDistributionTypeDescriptionKey, getFundDistributionTypeTitleKey } from '../plan/fundDistributionTexts';
+import { getFundDistributionTypeDescriptionKey, getFundDistributionTypeTitleKey } from '../auto-invest/fundDistributionTexts';
 import { type PieInvestWithdrawMode, pieInvestWithdrawSlice } from './pieInvestWithdrawSlice';
 
 const types: readonly PieDistributionType[] = ['SELF_BALANCING', 'BY_TARGETS', 'CUSTOM'];

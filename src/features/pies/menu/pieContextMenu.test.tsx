@@ -4,7 +4,7 @@ import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import * as platformShare from '@/platform/share';
 import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies } from '../fetchPies';
-import { selectPieInvestWithdraw } from '../invest/pieInvestWithdrawSlice';
+import { selectPieInvestWithdraw } from '../invest-withdraw/pieInvestWithdrawSlice';
 import { useDeletePie } from '../pieEndpoints';
 import { PiesActions, getHasPie, getPie } from '../pieStore';
 import { pies } from '../registerPies';

@@ -3,6 +3,7 @@ import { addYears, getToday } from '@/core/util/calendarDate';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { setUpSession } from '@/store/testing';
+import { setUpPlan } from '../auto-invest/setUpPlan';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { extractIsPieActionInProgress } from '../pieFacts';
 import {
@@ -14,10 +15,9 @@ import {
 } from '../pieOrderEndpoints';
 import { useSetUpPieAutoInvest } from '../piePlanEndpoints';
 import { getPie, getPieRecurringPayment } from '../pieStore';
-import { setUpPlan } from '../plan/setUpPlan';
 import { pies } from '../registerPies';
+import { generatePieActionReviewData } from '../review/generatePieActionReviewData';
 import { sendPieAction } from '../sendPieAction';
-import { generatePieActionReviewData } from './generatePieActionReviewData';
 
 const session = setUpSession({ features: [pies] });
 const [HOME, SOMEDAY] = [1012, 1013];

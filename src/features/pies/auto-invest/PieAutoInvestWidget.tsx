@@ -19,8 +19,8 @@ import {
   usePieInstitutionalPieId,
   usePieRecurringPayment,
 } from '../pieStore';
-import { useRecurringIntervalTexts } from '../plan/useRecurringIntervalTexts';
 import { PieWidgetContainer, PieWidgetEmptyState } from './PieWidget';
+import { useRecurringIntervalTexts } from './useRecurringIntervalTexts';
 
 type Props = Pick<CoreViewProps, 'marginTop' | 'marginHorizontal'> & { pieId: PieId; sourceUI: string };
 
