@@ -50,7 +50,7 @@ export const incomingPortfolioTransferBrokersScreen = registerScreen<{ sourceUI?
   header: { getTitle: (translate) => translate('portfolio-transfer.incoming.brokers.title'), TitleComponent: ScrolledTitle },
   layouts: LayoutPresets.SingleColumn(IncomingPortfolioTransferWithoutIntroScreenIds.slice(1)),
   content: lazy(() =>
-    import('./incoming/IncomingPortfolioTransferBrokersScreenContent').then(
+    import('./brokers/IncomingPortfolioTransferBrokersScreenContent').then(
       (module) => module.IncomingPortfolioTransferBrokersScreenContent,
     ),
   ),

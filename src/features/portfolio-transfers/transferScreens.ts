@@ -64,7 +64,7 @@ export const portfolioTransferSubmittedScreen = registerScreen({
   id: 'portfolioTransferSubmitted',
   header: { getLabel: (translate) => translate('portfolio-transfer.submitted.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./results/PortfolioTransferSuccess').then((module) => module.PortfolioTransferSubmittedScreenContent)),
+  content: lazy(() => import('./signature/PortfolioTransferSuccess').then((module) => module.PortfolioTransferSubmittedScreenContent)),
 });
 
 export type CompletedTransfers = {
@@ -80,5 +80,5 @@ export const portfolioTransferCompletedScreen = registerScreen<CompletedTransfer
   id: 'portfolioTransferCompleted',
   header: { getLabel: (translate) => translate('portfolio-transfer.completed.label') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./results/PortfolioTransferSuccess').then((module) => module.PortfolioTransferCompletedScreenContent)),
+  content: lazy(() => import('./signature/PortfolioTransferSuccess').then((module) => module.PortfolioTransferCompletedScreenContent)),
 });

@@ -17,12 +17,14 @@ import { useGetShareLendingStatus, useSetShareLendingStatus } from '@/features/s
 import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
 import { getAccountId } from '@/store/customer/customer';
 import { holdAnswer, openMainTab, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { splitByMatches } from './brokers/BrokerItem';
+import { getCanTransferInto } from './brokers/brokerSettings';
+import { IncomingPortfolioTransferBrokersScreenContent } from './brokers/IncomingPortfolioTransferBrokersScreenContent';
 import { PortfolioTransfersDashboardList } from './dashboard/PortfolioTransfersDashboardScreenContent';
+import { validateAveragePurchasePrice } from './details/averagePurchasePrice';
 import { PortfolioTransferDetailsOverviewTab } from './details/PortfolioTransferDetailsOverviewTab';
 import { fetchPortfolioTransfers } from './followTransfers';
-import { getCanTransferInto } from './incoming/brokerSettings';
 import { confirmSecondTransfer } from './incoming/confirmations';
-import { IncomingPortfolioTransferBrokersScreenContent } from './incoming/IncomingPortfolioTransferBrokersScreenContent';
 import {
   IncomingPortfolioTransferFeatureList,
   IncomingPortfolioTransferIntroScreenContent,
@@ -57,8 +59,6 @@ import { OutgoingPortfolioTransferStepsScreenContent } from './outgoing/Outgoing
 import { outgoingPortfolioTransferIntroScreen } from './outgoing/outgoingTransferScreens';
 import { Subscriptions } from './outgoing/transferDetailsList';
 import { useOnAcceptConsent, useOpenSubmitted } from './outgoing/useOnAcceptConsent';
-import { validateAveragePurchasePrice } from './parts/averagePurchasePrice';
-import { splitByMatches } from './parts/BrokerItem';
 import {
   SippOutgoingPortfolioTransferBookAppointmentPromptScreenContent,
   SippOutgoingPortfolioTransferBookAppointmentScreenContent,

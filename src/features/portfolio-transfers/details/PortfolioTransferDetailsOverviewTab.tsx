@@ -14,24 +14,24 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { ok } from '@/core/util/result';
 import { useAccountTradingType } from '@/store/customer/customer';
+import { BrokerAvatar } from '../brokers/BrokerItem';
 import { CancelPortfolioTransferButton } from '../outgoing/cancelTransfer';
 import { useOnAcceptConsent, useOpenSubmitted } from '../outgoing/useOnAcceptConsent';
+import { PortfolioTransferPdfFormScreenFooter } from '../signature/PortfolioTransferPdfFormScreenFooter';
+import { useGetPortfolioTransferDetails } from '../transferEndpoints';
+import type { PortfolioTransfer, PortfolioTransferStatus } from '../transferRecords';
+import { portfolioTransferInstrumentDetailsScreen } from '../transferScreens';
 import {
   PortfolioCashAssetItem,
   PortfolioTransferInstrumentAssetItem,
   type TransferAsset,
   getAssetKey,
   usePortfolioTransferAssetsSorted,
-} from '../parts/assets';
-import { BrokerAvatar } from '../parts/BrokerItem';
-import { PortfolioTransferPdfFormScreenFooter } from '../parts/PortfolioTransferPdfFormScreenFooter';
-import { useTransferState } from '../parts/useTransferState';
-import { useGetPortfolioTransferDetails } from '../transferEndpoints';
-import type { PortfolioTransfer, PortfolioTransferStatus } from '../transferRecords';
-import { portfolioTransferInstrumentDetailsScreen } from '../transferScreens';
+} from './assets';
 import { openPortfolioTransferDetails } from './openTransfer';
 import { StepComponent } from './StepComponent';
 import { getTransferSteps } from './transferSteps';
+import { useTransferState } from './useTransferState';
 
 /** Until anything moves. */
 const cancellable: readonly PortfolioTransferStatus[] = ['PENDING_CONSENT', 'PENDING', 'IN_QUEUE', 'IN_COMMUNICATION'];

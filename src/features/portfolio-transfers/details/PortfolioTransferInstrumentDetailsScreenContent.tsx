@@ -8,8 +8,8 @@ import { FormPage } from '@/core/ui/pages/FormPage';
 import { useOneAtATime } from '@/core/util/hooks';
 import { extractInstrumentCurrency, extractInstrumentPricePrecision } from '@/features/instruments/instrumentFacts';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { useAveragePurchasePriceValidations } from '../parts/averagePurchasePrice';
 import { useGetPortfolioTransferDetails, useUpdatePortfolioTransferInstrumentPrice } from '../transferEndpoints';
+import { useAveragePurchasePriceValidations } from './averagePurchasePrice';
 
 /** Corrects what the customer has paid: gains and losses are counted from it. */
 export function PortfolioTransferInstrumentDetailsScreenContent({

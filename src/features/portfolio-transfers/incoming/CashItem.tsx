@@ -6,8 +6,8 @@ import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { HorizontalSeparator } from '@/core/ui/separators';
+import { shouldDisplayTaxYearCashOption } from '../brokers/brokerSettings';
 import type { IsaPortfolioTransferSubscription } from '../transferRecords';
-import { shouldDisplayTaxYearCashOption } from './brokerSettings';
 import { CashAmountInput } from './CashAmountInput';
 
 type Props = {

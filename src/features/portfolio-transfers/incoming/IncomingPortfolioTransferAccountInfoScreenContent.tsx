@@ -11,10 +11,10 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { useOneAtATime } from '@/core/util/hooks';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
+import { BrokerItem } from '../brokers/BrokerItem';
+import { getBrokerQueue, getIsIsaTransferOffered } from '../brokers/brokerSettings';
 import { setAccountDetails, setTransferCategory, useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { incomingPortfolioTransferIsaDetailsScreen, incomingPortfolioTransferSippDetailsScreen } from '../incomingTransferScreens';
-import { BrokerItem } from '../parts/BrokerItem';
-import { getBrokerQueue, getIsIsaTransferOffered } from './brokerSettings';
 import { useOpenNextStep } from './nextStep';
 
 /** Where customers of that broker find what is asked for here. */

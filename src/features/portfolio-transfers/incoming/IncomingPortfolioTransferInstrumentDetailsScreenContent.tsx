@@ -25,8 +25,8 @@ import { useInstrumentPriceFormatter, useInstrumentQuantityWithUnitsFormatter } 
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useExtendedInstrumentDescription } from '@/features/instruments/instrumentTexts';
 import { useShouldUseCustomKeyboard } from '@/features/payments/amountInputSettings';
+import { useAveragePurchasePriceValidations } from '../details/averagePurchasePrice';
 import { getIncomingTransferInstrument, removeInstrument, setInstrument } from '../incomingTransferFlow';
-import { useAveragePurchasePriceValidations } from '../parts/averagePurchasePrice';
 import { useHoldingValue } from './holdingValues';
 
 /** "specify": the customer knows what they have paid; "current": it counts from today. */

@@ -9,14 +9,14 @@ import { TransferinImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useOneAtATime } from '@/core/util/hooks';
 import { useInterestOnCashPromoEligibility } from '@/features/wallets/useInterestOnCashInfo';
+import { useGetPortfolioTransferBrokersWithValidation } from '../brokers/brokersFetch';
+import { TransfersDisclaimer } from '../dashboard/disclaimers';
 import { resetState } from '../incomingTransferFlow';
 import { incomingPortfolioTransferBrokersScreen, incomingPortfolioTransferIntroScreen } from '../incomingTransferScreens';
-import { TransfersDisclaimer } from '../parts/disclaimers';
-import { useHasLeft } from '../parts/useHasLeft';
 import { ensureCanCreatePortfolioTransfers, usePortfolioTransfersDisclaimer } from '../transferRules';
-import { useGetPortfolioTransferBrokersWithValidation } from './brokersFetch';
 import { useIncomingTransferIntroConfirmation } from './confirmations';
 import { useIncomingPortfolioTransferInitialStepEffect } from './flowStart';
+import { useHasLeft } from './useHasLeft';
 
 export function IncomingPortfolioTransferFeatureList(props: Omit<Parameters<typeof FeatureList>[0], 'id'>) {
   const { isPromoApplicableForTransferIn, isPromoForCurrentTaxYearFundsOnly } = useInterestOnCashPromoEligibility();

@@ -16,6 +16,8 @@ import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { useOneAtATime } from '@/core/util/hooks';
 import { delay } from '@/core/util/time';
 import { useAccountTradingType } from '@/store/customer/customer';
+import { getBrokerQueue, getIsTransferOffered } from '../brokers/brokerSettings';
+import { IsaInSpecieRollOut } from '../dashboard/disclaimers';
 import {
   IsaTransferCategoryToExternalAccountType,
   IsaTransferTypeToTransferType,
@@ -25,10 +27,8 @@ import {
   updatePreviousIsaTaxYearsSubscription,
   useIncomingPortfolioTransferFlowStore,
 } from '../incomingTransferFlow';
-import { IsaInSpecieRollOut } from '../parts/disclaimers';
 import { AllIsaPortfolioTransferSubscriptionTypes, type IsaPortfolioTransferSubscription, type TransferRoad } from '../transferRecords';
 import { useCanCreateIsaInSpecieTransfers } from '../transferRules';
-import { getBrokerQueue, getIsTransferOffered } from './brokerSettings';
 import { CashAmountInput } from './CashAmountInput';
 import { waitForCashDisclaimerConfirmation } from './confirmations';
 import { useOpenNextStep } from './nextStep';

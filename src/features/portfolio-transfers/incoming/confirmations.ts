@@ -4,13 +4,13 @@ import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { WarningColorBlueImage } from '@/core/ui/images/outcomeImages';
 import { type Result, err, ok } from '@/core/util/result';
 import { getAccountTradingType } from '@/store/customer/customer';
+import { getBrokerEquityAccountSettings } from '../brokers/brokerSettings';
 import {
   incomingPortfolioTransferRequestRequiredFlyout,
   incomingPortfolioTransferSippConfirmationFlyout,
 } from '../incomingTransferScreens';
 import { findSimilarTransfer } from '../signature/sendSigned';
 import type { PortfolioTransferBroker } from '../transferRecords';
-import { getBrokerEquityAccountSettings } from './brokerSettings';
 
 // What the customer has to know before they go on
 

@@ -6,7 +6,7 @@ import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { useEventCallback, useOnce } from '@/core/util/hooks';
 import { endIncomingTransfer, useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { incomingPortfolioTransferBrokersScreen, incomingPortfolioTransferIntroScreen } from '../incomingTransferScreens';
-import { createOnlyFlow } from '../parts/createOnlyFlow';
+import { createOnlyFlow } from './createOnlyFlow';
 
 /** The dashboard shows the intro, too, but is no part of the flow, which then begins with the brokers. */
 const firstScreenIds = [incomingPortfolioTransferIntroScreen.id, incomingPortfolioTransferBrokersScreen.id];

@@ -11,10 +11,10 @@ import {
 import { useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { incomingPortfolioTransferFormReviewScreen } from '../incomingTransferScreens';
 import { useOpenSubmitted } from '../outgoing/useOnAcceptConsent';
-import { useHasLeft } from '../parts/useHasLeft';
 import { getEarlierSubmissionStanding } from '../signature/sendSigned';
 import { getCreateIncomingPortfolioTransferFormRequest, getCreateIncomingSippPortfolioTransferFormRequest } from './formRequest';
 import { keepTransferDraft } from './transferDraft';
+import { useHasLeft } from './useHasLeft';
 
 type Options = { isaCashTransferSellSharesDisclaimerAccepted: boolean };
 

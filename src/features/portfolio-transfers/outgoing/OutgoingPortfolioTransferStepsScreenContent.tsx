@@ -15,8 +15,8 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { sortBy } from '@/core/util/collections';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { IsaInSpecieRollOut, TransfersDisclaimer } from '../dashboard/disclaimers';
 import { OutgoingTransfersAccountsOrderByTradingType } from '../incomingTransferFlow';
-import { IsaInSpecieRollOut, TransfersDisclaimer } from '../parts/disclaimers';
 import { useIsIsaMovedAsCash } from '../transferRules';
 
 /** What the other broker asks for. */

@@ -10,14 +10,14 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { useTitleScroll } from '@/core/ui/pages/pageTitle';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { ScrollMask, ScrollMaskDefaultScrollContentContainerStyle } from '@/core/ui/ScrollMask';
+import { BrokerItem } from '../brokers/BrokerItem';
 import {
   PortfolioCashAssetItem,
   PortfolioTransferInstrumentAssetItem,
   type TransferAsset,
   getAssetKey,
   usePortfolioTransferAssetsSorted,
-} from '../parts/assets';
-import { BrokerItem } from '../parts/BrokerItem';
+} from '../details/assets';
 import { useGetPortfolioTransferDetails, useGetPortfolioTransfers } from '../transferEndpoints';
 import type { IsaPortfolioTransferSubscription, PortfolioTransfer } from '../transferRecords';
 import { CancelPortfolioTransferButton } from './cancelTransfer';

@@ -2,10 +2,10 @@ import { useEffect, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useEventCallback, useOneAtATime } from '@/core/util/hooks';
+import { createOnlyFlow } from '../incoming/createOnlyFlow';
+import { useHasLeft } from '../incoming/useHasLeft';
 import { type OutgoingTransferParams, sippOutgoingPortfolioTransferStrongerNudgeScreen } from '../outgoing/outgoingTransferScreens';
 import { ListHeader, OutgoingTransferDetailsList } from '../outgoing/transferDetailsList';
-import { createOnlyFlow } from '../parts/createOnlyFlow';
-import { useHasLeft } from '../parts/useHasLeft';
 import { useGetSippOutgoingPortfolioTransferStrongerNudge } from '../transferEndpoints';
 import { useOpenOutgoingSippPortfolioTransferFormReviewScreen } from './openFormReview';
 

@@ -1,5 +1,5 @@
+import { useHasLeft } from '../incoming/useHasLeft';
 import { sippOutgoingPortfolioTransferReviewScreen } from '../outgoing/outgoingTransferScreens';
-import { useHasLeft } from '../parts/useHasLeft';
 import { useCreateSippOutgoingPortfolioTransferForm } from '../transferEndpoints';
 import { useSippOutgoingPortfolioTransferFlowStore } from './pensionTransferFlow';
 

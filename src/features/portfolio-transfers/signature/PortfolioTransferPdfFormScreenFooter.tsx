@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { useOneAtATime } from '@/core/util/hooks';
-import { signatureScreen } from '../signature/signatureScreen';
+import { signatureScreen } from './signatureScreen';
 
 type Props = {
   /** Nobody signs what they can't read. */

@@ -15,16 +15,16 @@ import { useOneAtATime } from '@/core/util/hooks';
 import { fold } from '@/core/util/text';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { useAccountTradingType } from '@/store/customer/customer';
+import { acknowledgeIncomingPortfolioTransferRequestRequiredWarning } from '../incoming/confirmations';
+import { useIncomingPortfolioTransferInitialStepEffect } from '../incoming/flowStart';
+import { useFinishIncomingPortfolioTransfer } from '../incoming/submission';
 import { useGetPortfolioTransferBrokers } from '../incomingTransferEndpoints';
 import { setSelectedBroker } from '../incomingTransferFlow';
 import { incomingPortfolioTransferAccountInfoScreen } from '../incomingTransferScreens';
-import { BrokerItem } from '../parts/BrokerItem';
 import { getEarlierSubmissionStanding } from '../signature/sendSigned';
 import type { PortfolioTransferBroker } from '../transferRecords';
+import { BrokerItem } from './BrokerItem';
 import { getCanTransferInto } from './brokerSettings';
-import { acknowledgeIncomingPortfolioTransferRequestRequiredWarning } from './confirmations';
-import { useIncomingPortfolioTransferInitialStepEffect } from './flowStart';
-import { useFinishIncomingPortfolioTransfer } from './submission';
 
 export function IncomingPortfolioTransferBrokersScreenContent({ sourceUI }: { sourceUI?: string }) {
   useIncomingPortfolioTransferInitialStepEffect(sourceUI);
