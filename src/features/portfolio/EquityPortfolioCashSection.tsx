@@ -5,7 +5,7 @@ import { SectionHeaderRow } from '@/core/ui/components/SectionHeaderRow';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { type PotAction, PotActionButtons, PotTile, usePortfolioPotItems } from '@/features/wallets/pots';
-import { PortfolioTabSectionsTitleKeys } from './list/portfolioSections';
+import { PortfolioTabSectionsTitleKeys } from './sections/portfolioSections';
 
 export const EquityPortfolioCashSectionHeight = 196;
 export const EquityPortfolioCashSectionButtons: readonly PotAction[] = ['deposit', 'move-cash', 'withdraw'];

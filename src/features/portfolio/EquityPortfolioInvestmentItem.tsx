@@ -32,7 +32,7 @@ import {
 } from '@/store/account/positions';
 import { getAccountTradingType, useAccountCurrencyCode } from '@/store/customer/customer';
 import { HoldingRow, HoldingRowHeight } from './HoldingRow';
-import { getManualFigures } from './list/manualFigures';
+import { getManualFigures } from './holdings/manualFigures';
 
 /** @public */
 export const EquityPortfolioInvestmentItemHeight = HoldingRowHeight;

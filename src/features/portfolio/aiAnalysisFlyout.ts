@@ -14,12 +14,12 @@ export type AiAnalysisFlyoutParams = {
   onDidOpen?: () => void;
 };
 
-const ShareButton = lazy(() => import('./flyouts/ShareAiAnalysisButton').then((module) => module.ShareAiAnalysisButton));
+const ShareButton = lazy(() => import('./ai-analysis/ShareAiAnalysisButton').then((module) => module.ShareAiAnalysisButton));
 
 /** A generated text, whole. */
 export const aiAnalysisFlyout = registerFlyout<AiAnalysisFlyoutParams>({
   id: 'aiAnalysis',
   header: { getTitle: (_translate, { title }) => title, titleTestID: 'ai-analysis-flyout-header', buttons: [ShareButton] },
-  content: lazy(() => import('./flyouts/AiAnalysisFlyoutContent').then((module) => module.AiAnalysisFlyoutContent)),
+  content: lazy(() => import('./ai-analysis/AiAnalysisFlyoutContent').then((module) => module.AiAnalysisFlyoutContent)),
   onDidOpen: ({ onDidOpen }) => onDidOpen?.(),
 });

@@ -4,8 +4,8 @@ import type { EquityInvestmentsFilter, PortfolioInvestmentsSorting } from '@/cor
 import { EmptyObject } from '@/core/util/empty';
 import { createAccountStore } from '@/core/util/stores';
 import { getAccountTradingType } from '@/store/customer/customer';
-import { portfolioSectionsLoggingData } from './list/portfolioSections';
-import { getAccountSetting, storeAccountSetting } from './settings/accountSettings';
+import { getAccountSetting, storeAccountSetting } from './sections/accountSettings';
+import { portfolioSectionsLoggingData } from './sections/portfolioSections';
 
 type Filters = Record<EquityInvestmentsFilter, boolean>;
 const DefaultFilters: Filters = { manual: true, pies: true };

@@ -7,9 +7,9 @@ import {
 } from '@/features/trading/extendedHoursPrices';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import { maybeCreateEquityPortfolioTabLoadTransaction } from './screens/equityPortfolioTabLoad';
-import './screens/portfolioReorderSectionsScreen';
-import './screens/portfolioScreens';
+import { maybeCreateEquityPortfolioTabLoadTransaction } from './invest/equityPortfolioTabLoad';
+import './sections/portfolioReorderSectionsScreen';
+import './tab/portfolioScreens';
 
 const loadChart = () => import('./portfolioChartSnapshots');
 

@@ -14,7 +14,7 @@ import { useInstrumentDailyDeviation } from '@/features/instruments/deviations';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import type { AllocationItem } from '@/store/account/accountFigures';
 import { useEquityPortfolioTabStore } from '../equityPortfolioTabStore';
-import { useDetachedRelatedOpenScreenBehaviour, useOpenInstrumentFromEquityPortfolio } from '../screens/equityPortfolioTab';
+import { useDetachedRelatedOpenScreenBehaviour, useOpenInstrumentFromEquityPortfolio } from '../invest/equityPortfolioTab';
 import { type ColorNuances, getNuance } from './colorNuances';
 import { equityPortfolioAllocationScreen } from './equityPortfolioAllocationScreen';
 import { useFormatShare } from './useFormatShare';

@@ -16,7 +16,7 @@ import { getEquityPositionForInstrument, usePortfolioAllocations } from '@/store
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { EquityPortfolioNoResults } from '../EquityPortfolioNoResults';
 import { useEquityPortfolioTabStore } from '../equityPortfolioTabStore';
-import { portfolioInvestmentItemsComparer } from '../list/portfolioItems';
+import { portfolioInvestmentItemsComparer } from '../holdings/portfolioItems';
 import { type AllocationMode, EquityPortfolioAllocationDetailsItem } from './EquityPortfolioAllocationDetailsItem';
 import { useAllocationPrices } from './EquityPortfolioAllocationSection';
 import { SortingOptionsButton } from './SortingOptionsButton';

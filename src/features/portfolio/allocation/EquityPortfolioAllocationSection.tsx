@@ -13,8 +13,8 @@ import { useGetExtendedMarketHoursPricesEnabled } from '@/features/trading/exten
 import type { AllocationItem } from '@/store/account/accountFigures';
 import { useEquityPortfolioTabStore } from '../equityPortfolioTabStore';
 import { useGetInstrumentsPrice } from '../instrumentsPriceEndpoint';
+import { useDetachedRelatedOpenScreenBehaviour } from '../invest/equityPortfolioTab';
 import { EquityPortfolioAllocationMarginHorizontal } from '../portfolioChartRecords';
-import { useDetachedRelatedOpenScreenBehaviour } from '../screens/equityPortfolioTab';
 import { useAllocationTreemapDimensions, useAllocationTreemapTickers, useAllocationValuesWithAdjustedOthersValue } from './allocationSizes';
 import { Tile } from './AllocationTile';
 import { useGenerateBackgroundColorNuances, useGenerateTextColorNuances } from './colorNuances';

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { equityPortfolioSortingFlyout } from '../flyouts/equityPortfolioSortingFlyout';
+import { equityPortfolioSortingFlyout } from '../sorting-and-filters/equityPortfolioSortingFlyout';
 
 export const SortingOptionsButton = () => (
   <CoreButton.Icon

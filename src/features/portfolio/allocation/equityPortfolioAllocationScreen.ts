@@ -2,7 +2,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { useEquityPortfolioTabStore } from '../equityPortfolioTabStore';
-import { getAccountSetting } from '../settings/accountSettings';
+import { getAccountSetting } from '../sections/accountSettings';
 
 /** What the account holds, by its share in the whole. */
 export const equityPortfolioAllocationScreen = registerScreen<{ sourceUI?: string }>({

@@ -11,9 +11,9 @@ import { usePerformanceChartSettingState } from '@/features/charts/performanceCh
 import { performanceChartSettingsFlyout } from '@/features/charts/performanceChartSettingsFlyout';
 import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
 import { setAndStoreChartInterval, useEquityPortfolioTabStore } from '../equityPortfolioTabStore';
+import { useEquityPortfolioChartRealTimeSelection } from '../invest/equityPortfolioTab';
 import { type EquityPortfolioChartSnapshot, EquityPortfolioChartHeight, EquityPortfolioChartId } from '../portfolioChartRecords';
 import { convertPortfolioSnapshotToChartSnapshot, useEquityPortfolioChartEndpointResult } from '../portfolioChartSnapshots';
-import { useEquityPortfolioChartRealTimeSelection } from '../screens/equityPortfolioTab';
 
 const STATS_HEIGHT = 78;
 export type EquityPortfolioChartAndStatsProps = Pick<CoreViewProps, MarginKey> & {
