@@ -5,10 +5,7 @@ import { HomeAdvancedModeTableSkeleton } from '@/core/ui/table/HomeAdvancedModeT
 import type { CoreTableColumn, CoreTableGroupingConfig } from '@/core/ui/table/tableColumns';
 import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/instruments/homeAdvancedModeTableCells';
 import { getInstrumentNameForSorting } from '@/features/instruments/instrumentTexts';
-import { useGetAllPriceAlerts } from './priceAlertEndpoints';
-import type { PriceAlert } from './priceAlertSchemas';
-import { priceAlertScreen } from './priceAlertScreen';
-import { priceAlertKeyExtractor } from './rules/priceAlertRules';
+import { priceAlertKeyExtractor } from './alert-list/priceAlertRules';
 import {
   HomeAdvancedModePriceAlertsTableEmptyState,
   type PriceAlertsGroup,
@@ -26,7 +23,10 @@ import {
   PriceAlertsTableRowWrapper,
   PriceAlertsTableTarget,
   PriceAlertsTableToggle,
-} from './table/priceAlertsTableCells';
+} from './alert-list/priceAlertsTableCells';
+import { useGetAllPriceAlerts } from './priceAlertEndpoints';
+import type { PriceAlert } from './priceAlertSchemas';
+import { priceAlertScreen } from './priceAlertScreen';
 
 const figure = { alignment: 'flex-end', minWidth: 120, flex: 1 } as const;
 

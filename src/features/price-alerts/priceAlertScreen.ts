@@ -12,10 +12,10 @@ export type PriceAlertScreenParams = { mode: 'create'; ticker: string; sourceUI:
 export type PriceAlertScreenContext = { direction: TradingDirection; note?: string };
 
 const PriceAlertInstrumentMarketStatus = lazy(() =>
-  import('./screens/PriceAlertHeader').then((module) => module.PriceAlertInstrumentMarketStatus),
+  import('./edit-alert/PriceAlertHeader').then((module) => module.PriceAlertInstrumentMarketStatus),
 );
-const PriceAlertNoteButton = lazy(() => import('./screens/PriceAlertHeader').then((module) => module.PriceAlertNoteButton));
-const PriceAlertDeleteButton = lazy(() => import('./screens/PriceAlertHeader').then((module) => module.PriceAlertDeleteButton));
+const PriceAlertNoteButton = lazy(() => import('./edit-alert/PriceAlertHeader').then((module) => module.PriceAlertNoteButton));
+const PriceAlertDeleteButton = lazy(() => import('./edit-alert/PriceAlertHeader').then((module) => module.PriceAlertDeleteButton));
 
 export const priceAlertScreen = registerScreen<PriceAlertScreenParams, PriceAlertScreenContext>({
   id: 'priceAlert',
@@ -38,14 +38,14 @@ export const priceAlertScreen = registerScreen<PriceAlertScreenParams, PriceAler
     const ticker = getPriceAlert(id)?.instrumentCode;
     if (!getIsInstrumentDisabledByTicker(ticker)) return { continue: true };
     // Where the instrument is listed no more, the alert can only be removed.
-    void (await import('./editing/removePriceAlerts')).showCancelPriceAlertConfirmation(id, ticker ?? '');
+    void (await import('./alert-list/removePriceAlerts')).showCancelPriceAlertConfirmation(id, ticker ?? '');
     return { continue: false };
   },
   content: lazy(async () => {
     // The header comes with it, not after it.
     const header = [PriceAlertInstrumentMarketStatus, PriceAlertNoteButton, PriceAlertDeleteButton];
     const [{ PriceAlertScreenContent }] = await Promise.all([
-      import('./screens/PriceAlertScreenContent'),
+      import('./edit-alert/PriceAlertScreenContent'),
       ...header.map((component) => component.preload()),
     ]);
     return PriceAlertScreenContent;

@@ -6,19 +6,21 @@ import { addWebSocketStatusListener } from '@/core/socket/connection';
 import { setChartPriceAlerts } from '@/features/charts/chartPriceAlerts';
 import { registerInstrumentSections } from '@/features/instruments/instrumentSections';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import { startFollowingPriceAlerts } from './priceAlertsWsClient';
+import { instrumentPriceAlertsScreen } from './instrument-alerts/instrumentPriceAlertsScreen';
 import './priceAlertScreen';
 import './priceAlertsScreen';
-import { instrumentPriceAlertsScreen } from './screens/instrumentPriceAlertsScreen';
+import { startFollowingPriceAlerts } from './priceAlertsWsClient';
 
 export const priceAlerts: Feature = {
   start() {
     registerInstrumentSections({
-      priceAlerts: lazy(() => import('./screens/InstrumentPriceAlertsSection').then((module) => module.InstrumentPriceAlertsSection)),
+      priceAlerts: lazy(() =>
+        import('./instrument-alerts/InstrumentPriceAlertsSection').then((module) => module.InstrumentPriceAlertsSection),
+      ),
     });
     setChartPriceAlerts({
-      Listener: lazy(() => import('./chart/chartPriceAlerts').then((module) => module.AdvancedChartPriceAlertUpdatesListener)),
-      onMessage: async (message) => (await import('./chart/chartPriceAlerts')).onPriceAlertMessage(message),
+      Listener: lazy(() => import('./instrument-alerts/chartPriceAlerts').then((module) => module.AdvancedChartPriceAlertUpdatesListener)),
+      onMessage: async (message) => (await import('./instrument-alerts/chartPriceAlerts')).onPriceAlertMessage(message),
     });
     registerServiceTarget({
       name: instrumentPriceAlertsScreen.id,

@@ -28,26 +28,22 @@ import { getInstrumentPriceByTradingDirection } from '@/features/instruments/ins
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useAccountTradingType } from '@/store/customer/customer';
-import {
-  CreateOrEditPriceAlertPayloadProvider,
-  PriceAlertTabs,
-  useCreateOrEditPriceAlertContext,
-} from '../editing/createOrEditPriceAlertPayload';
-import { getRoundStep, stepPrice } from '../editing/priceSteps';
-import { watchForPriceAlert } from '../editing/watchForPriceAlert';
-import { priceAlertNoteFlyout, priceAlertRecurringFlyout } from '../flyouts/priceAlertFlyouts';
+import { describePriceTarget } from '../alert-list/describePriceTarget';
+import { roundPriceAlertDeviation, shouldShowPriceAlertDirection } from '../alert-list/priceAlertRules';
 import { useCreatePriceAlert, useEditPriceAlert } from '../priceAlertEndpoints';
 import type { PriceAlert } from '../priceAlertSchemas';
 import type { PriceAlertScreenContext, PriceAlertScreenParams } from '../priceAlertScreen';
 import { getPriceAlert, usePriceAlert } from '../priceAlertsStore';
-import { describePriceTarget } from '../rules/describePriceTarget';
-import { roundPriceAlertDeviation, shouldShowPriceAlertDirection } from '../rules/priceAlertRules';
+import { CreateOrEditPriceAlertPayloadProvider, PriceAlertTabs, useCreateOrEditPriceAlertContext } from './createOrEditPriceAlertPayload';
 import { PriceAlertChart } from './PriceAlertChart';
+import { priceAlertNoteFlyout, priceAlertRecurringFlyout } from './priceAlertFlyouts';
 import { PriceAlertRuleSelector } from './PriceAlertRuleSelector';
 import { PriceAlertScreenContentRecurringSelector } from './PriceAlertScreenContentRecurringSelector';
 import { PriceAlertTradingDirectionSwitch } from './PriceAlertTradingDirectionSwitch';
+import { getRoundStep, stepPrice } from './priceSteps';
 import { usePastPrices } from './usePastPrices';
 import { usePriceAlertScreenLayout } from './usePriceAlertScreenLayout';
+import { watchForPriceAlert } from './watchForPriceAlert';
 
 export function PriceAlertScreenContent(props: ScreenProps<PriceAlertScreenParams, PriceAlertScreenContext>) {
   const { navigation, useScreenContext } = props;

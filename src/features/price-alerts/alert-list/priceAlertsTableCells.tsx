@@ -15,18 +15,14 @@ import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/Instrum
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useInstrumentActionLabel } from '@/features/instruments/useInstrumentActionLabel';
 import { useAccountTradingType } from '@/store/customer/customer';
-import { openCreatePriceAlert } from '../editing/openCreatePriceAlert';
-import {
-  confirmDeletePriceAlerts,
-  confirmDeletePriceAlertsForTicker,
-  showCancelPriceAlertConfirmation,
-} from '../editing/removePriceAlerts';
-import { priceAlertItemContextMenu } from '../flyouts/priceAlertItemContextMenu';
 import { useCancelPriceAlert, useDeletePriceAlertsForTicker } from '../priceAlertEndpoints';
 import type { PriceAlert } from '../priceAlertSchemas';
-import { shouldShowPriceAlertDirection } from '../rules/priceAlertRules';
-import { usePriceAlertTexts } from '../rules/usePriceAlertTexts';
-import { NewPriceAlertButton } from '../screens/NewPriceAlertButton';
+import { NewPriceAlertButton } from './NewPriceAlertButton';
+import { openCreatePriceAlert } from './openCreatePriceAlert';
+import { priceAlertItemContextMenu } from './priceAlertItemContextMenu';
+import { shouldShowPriceAlertDirection } from './priceAlertRules';
+import { confirmDeletePriceAlerts, confirmDeletePriceAlertsForTicker, showCancelPriceAlertConfirmation } from './removePriceAlerts';
+import { usePriceAlertTexts } from './usePriceAlertTexts';
 
 export type PriceAlertsGroup = { instrumentCode: string };
 type Row = CoreTableItemRow<PriceAlert>;

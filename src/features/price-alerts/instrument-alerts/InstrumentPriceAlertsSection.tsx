@@ -7,10 +7,10 @@ import type { InstrumentScreenParams } from '@/features/instrument-page/instrume
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal, MaxItemsPerInstrumentScreenSection } from '@/features/instruments/instrumentSections';
+import { PriceAlertItemsContainer } from '../alert-list/PriceAlertItemsContainer';
 import { useGetPriceAlertsForTicker } from '../priceAlertEndpoints';
 import { InstrumentPriceAlertsLayoutAnimationTrigger } from './InstrumentPriceAlertsLayoutAnimationTrigger';
 import { instrumentPriceAlertsScreen } from './instrumentPriceAlertsScreen';
-import { PriceAlertItemsContainer } from './PriceAlertItemsContainer';
 
 type Props = { instrument: Instrument };
 

@@ -7,9 +7,9 @@ import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { ContextMenuTradeButtons, useInstrumentContextMenuPrimaryItems } from '@/features/charts/instrumentContextMenu';
 import { InstrumentContextMenuListItem } from '@/features/charts/InstrumentContextMenuListItem';
-import { confirmDeletePriceAlertsForTicker, showCancelPriceAlertConfirmation } from '../editing/removePriceAlerts';
 import { priceAlertScreen } from '../priceAlertScreen';
 import type { PriceAlertItemContextMenuProps } from './priceAlertItemContextMenu';
+import { confirmDeletePriceAlertsForTicker, showCancelPriceAlertConfirmation } from './removePriceAlerts';
 
 const EditIcon = () => <Icon name="edit-size-default" size={22} containerSize={32} color="icon" />;
 const DeleteIcon = () => <Icon name="delete-trash" size={22} containerSize={32} color="negative" />;

@@ -6,7 +6,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { ListItem } from '@/core/ui/ListItem';
 import { listenToKeyboard } from '@/platform/keyboard';
-import type { PriceAlertTab } from '../editing/createOrEditPriceAlertPayload';
+import type { PriceAlertTab } from './createOrEditPriceAlertPayload';
 
 type Props = { selectedTab: PriceAlertTab; selected: boolean; onPress: () => void };
 

@@ -1,6 +1,6 @@
 import type { PriceAlert } from '../priceAlertSchemas';
-import { findLastAt } from '../screens/PriceAlertChart';
 import { buildPriceAlertRequest } from './createOrEditPriceAlertPayload';
+import { findLastAt } from './PriceAlertChart';
 import { getRoundStep, stepPrice } from './priceSteps';
 
 const base = { id: 'a', instrumentCode: 'ALDR_EQ', timeCreated: '', isRecurring: false, direction: 'sell', isSystem: false } as const;

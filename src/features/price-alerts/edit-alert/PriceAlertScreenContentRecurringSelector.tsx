@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useCreateOrEditPriceAlertContext } from '../editing/createOrEditPriceAlertPayload';
-import { priceAlertRecurringFlyout } from '../flyouts/priceAlertFlyouts';
+import { useCreateOrEditPriceAlertContext } from './createOrEditPriceAlertPayload';
+import { priceAlertRecurringFlyout } from './priceAlertFlyouts';
 import { PriceAlertOption } from './PriceAlertOption';
 
 export function PriceAlertScreenContentRecurringSelector() {

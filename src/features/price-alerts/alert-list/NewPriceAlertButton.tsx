@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import type { ColorCode, ColorName } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
-import { openCreatePriceAlert } from '../editing/openCreatePriceAlert';
+import { openCreatePriceAlert } from './openCreatePriceAlert';
 
 type IconProps = { size: number; clockColor: ColorName; plusBackgroundColor: ColorName; plusColor: ColorName };
 

@@ -7,7 +7,7 @@ import { filterFalsy } from '@/core/util/collections';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
-import { volatilityPriceAlertsFlyout } from '../flyouts/volatilityPriceAlertsFlyout';
+import { volatilityPriceAlertsFlyout } from '../price-moves/volatilityPriceAlertsFlyout';
 import {
   useCancelPriceAlert,
   useDeletePriceAlerts,

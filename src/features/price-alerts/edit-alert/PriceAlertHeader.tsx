@@ -14,11 +14,11 @@ import type { Instrument } from '@/features/instruments/instrument';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { InstrumentMarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
-import { showCancelPriceAlertConfirmation } from '../editing/removePriceAlerts';
-import { priceAlertNoteFlyout } from '../flyouts/priceAlertFlyouts';
+import { showCancelPriceAlertConfirmation } from '../alert-list/removePriceAlerts';
 import { useCancelPriceAlert, useCreatePriceAlert, useEditPriceAlert } from '../priceAlertEndpoints';
 import type { PriceAlertScreenContext, PriceAlertScreenParams } from '../priceAlertScreen';
 import { getPriceAlert, usePriceAlert } from '../priceAlertsStore';
+import { priceAlertNoteFlyout } from './priceAlertFlyouts';
 
 type Props = ScreenProps<PriceAlertScreenParams>;
 

@@ -11,9 +11,9 @@ import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useAccountTradingType } from '@/store/customer/customer';
 import type { PriceAlert } from '../priceAlertSchemas';
 import { priceAlertScreen } from '../priceAlertScreen';
-import { describePriceTarget } from '../rules/describePriceTarget';
-import { shouldShowPriceAlertDirection } from '../rules/priceAlertRules';
-import { usePriceAlertTexts } from '../rules/usePriceAlertTexts';
+import { describePriceTarget } from './describePriceTarget';
+import { shouldShowPriceAlertDirection } from './priceAlertRules';
+import { usePriceAlertTexts } from './usePriceAlertTexts';
 
 type Props = { priceAlert: PriceAlert; hasBottomBorder: boolean; showIcon?: boolean };
 

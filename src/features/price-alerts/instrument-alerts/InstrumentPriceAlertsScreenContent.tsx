@@ -5,12 +5,12 @@ import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { Retry } from '@/core/ui/Retry';
 import { EmptyArray } from '@/core/util/empty';
 import { useValueDidUpdate } from '@/core/util/hooks';
+import { PriceAlertItem } from '../alert-list/PriceAlertItem';
+import { priceAlertKeyExtractor } from '../alert-list/priceAlertRules';
+import { PriceAlertsPlaceholder } from '../alert-list/PriceAlertsScreenContent';
 import { useGetPriceAlertsForTicker } from '../priceAlertEndpoints';
 import type { PriceAlert } from '../priceAlertSchemas';
-import { priceAlertKeyExtractor } from '../rules/priceAlertRules';
 import { InstrumentPriceAlertsLayoutAnimationTrigger } from './InstrumentPriceAlertsLayoutAnimationTrigger';
-import { PriceAlertItem } from './PriceAlertItem';
-import { PriceAlertsPlaceholder } from './PriceAlertsScreenContent';
 
 type RowInfo = { item: PriceAlert; index: number; extraData?: number };
 

@@ -13,7 +13,7 @@ import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
-import { getRoundStep } from '../editing/priceSteps';
+import { getRoundStep } from './priceSteps';
 
 export type PastPrice = { timestamp: number; close: number };
 

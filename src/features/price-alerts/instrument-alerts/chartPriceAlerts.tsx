@@ -11,11 +11,11 @@ import type { ChartPriceAlertMessage } from '@/features/charts/chartPriceAlerts'
 import type { AdvancedChartMessage, AdvancedChartPriceAlerts } from '@/features/charts/chartProtocol';
 import { getInstrument, getTickerForUppercaseTicker } from '@/features/instruments/instrumentsStore';
 import { useAccountTradingType } from '@/store/customer/customer';
-import { cancelPriceAlert } from '../editing/removePriceAlerts';
+import { shouldShowPriceAlertDirection } from '../alert-list/priceAlertRules';
+import { cancelPriceAlert } from '../alert-list/removePriceAlerts';
 import { useCreatePriceAlert, useEditPriceAlert, useGetAllPriceAlerts } from '../priceAlertEndpoints';
 import { priceAlertScreen } from '../priceAlertScreen';
 import { getPriceAlert } from '../priceAlertsStore';
-import { shouldShowPriceAlertDirection } from '../rules/priceAlertRules';
 
 /** Tells which prices the customer is told of, by instrument: none while they don't want to see them here. */
 export function AdvancedChartPriceAlertUpdatesListener({

@@ -1,7 +1,7 @@
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import { AnchoredDimensionsConstraint } from '@/core/ui/components/selectableListFlyout';
-import type { PriceAlertTab } from '../editing/createOrEditPriceAlertPayload';
+import type { PriceAlertTab } from './createOrEditPriceAlertPayload';
 
 export const priceAlertNoteFlyout = registerFlyout<{ value: string; onChange: (note: string) => void }>({
   id: 'priceAlertNoteFlyout',

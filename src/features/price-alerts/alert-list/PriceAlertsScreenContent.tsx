@@ -11,10 +11,10 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { uniq } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
-import { openCreatePriceAlert } from '../editing/openCreatePriceAlert';
 import { useGetAllPriceAlerts } from '../priceAlertEndpoints';
 import { usePriceAlertsForTicker } from '../priceAlertsStore';
 import { NewPriceAlertButton } from './NewPriceAlertButton';
+import { openCreatePriceAlert } from './openCreatePriceAlert';
 import { SettingsPriceAlertsSection } from './SettingsPriceAlertsSection';
 
 const Section = ({ ticker }: { ticker: string }) => (

@@ -3,8 +3,8 @@ import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreView } from '@/core/ui/CoreView';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { Dash } from '@/core/util/symbols';
-import { useCreateOrEditPriceAlertContext } from '../editing/createOrEditPriceAlertPayload';
 import type { PercentChangeRule, PriceAlert } from '../priceAlertSchemas';
+import { useCreateOrEditPriceAlertContext } from './createOrEditPriceAlertPayload';
 import { PriceAlertOption } from './PriceAlertOption';
 
 const rules: readonly PercentChangeRule[] = ['within_one_hour', 'within_one_day', 'within_one_week', 'since_current'];
