@@ -1,6 +1,6 @@
 import { SearchBar } from '@/core/ui/components/SearchBar';
-import { useSearchQueryStore } from './results/searchQueryStore';
-import { useQueryState } from './results/useQueryState';
+import { useSearchQueryStore } from './query/searchQueryStore';
+import { useQueryState } from './query/useQueryState';
 
 /** For the app's header, while the search is open in a wide window. Its results take the middle column. */
 export function AppHeaderSearchField() {

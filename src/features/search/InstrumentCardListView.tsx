@@ -12,7 +12,7 @@ import {
   InstrumentCardPresets,
   type InstrumentCardSize,
   useInstrumentCardWidth,
-} from './lists/InstrumentCard';
+} from './start-page/InstrumentCard';
 
 /** As many as fit. */
 export function InstrumentCardListSkeleton({

@@ -8,7 +8,7 @@ import { SearchBar, type SearchBarHandle } from '@/core/ui/components/SearchBar'
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { useDebouncedValue, useValueDidUpdate } from '@/core/util/hooks';
-import { isBlank } from './results/useQueryState';
+import { isBlank } from './query/useQueryState';
 import type { SearchScreenParams } from './searchParams';
 import { getSearchDebounceTime } from './searchSlice';
 import { useIsSearchFieldWanted, useIsWideSearchHeaderAvailable } from './wideSearch';

@@ -5,13 +5,13 @@ import { type ScreenProps, ScreenPropsProvider, useScreenProps } from '@/core/la
 import { unreachable } from '@/core/ui/animations/unreachable';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { useEventCallback } from '@/core/util/hooks';
-import { SearchV2Enabled } from './lists/searchConstants';
+import { PickedPieInstruments } from './pie-instruments/PickedPieInstruments';
+import { SearchByQueryContextProvider } from './query/SearchByQueryContextProvider';
 import { RecentSearchesOverlay } from './recents/RecentSearchesOverlay';
-import { PickedPieInstruments } from './results/PickedPieInstruments';
-import { SearchByQueryContextProvider } from './results/SearchByQueryContextProvider';
 import { SearchResults } from './results/SearchResults';
 import { SearchResultsV2 } from './results/SearchResultsV2';
 import type { SearchScreenParams } from './searchParams';
+import { SearchV2Enabled } from './start-page/searchConstants';
 import { useIsWideSearchLayout } from './wideSearch';
 
 type Props = { children: ReactNode; hideRecentSearches?: boolean };

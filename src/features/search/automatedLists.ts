@@ -7,8 +7,8 @@ import { useGetDeviationEndpoint } from '@/features/instruments/deviations';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { extractInstrumentUsesWebSocketDeviation } from '@/features/instruments/instrumentFacts';
 import { getInstrument, getIsInstrumentVisibleByTicker } from '@/features/instruments/instrumentsStore';
-import { automatedListsSlice } from './lists/automatedListsSlice';
-import type { AutomatedInstrumentsGroup } from './lists/searchScreenListsSlice';
+import { automatedListsSlice } from './instrument-lists/automatedListsSlice';
+import type { AutomatedInstrumentsGroup } from './start-page/searchScreenListsSlice';
 
 type List = AutomatedInstrumentsList;
 type ListWithPrices = { data: List; computedData: AutomatedListComputedData };

@@ -5,15 +5,15 @@ import { onTranslationLanguageCodeDidChange } from '@/core/l10n/localisationStor
 import { socketLayerEvents } from '@/core/socket/connection';
 import { onAccountReset } from '@/core/util/session';
 import { customerStateArch } from '@/store/customer/customer';
-import { automatedListsSlice } from './lists/automatedListsSlice';
-import { automatedListsWorkflow, startFollowingAutomatedLists } from './lists/followAutomatedLists';
-import './lists/instrumentsListScreen';
+import { automatedListsSlice } from './instrument-lists/automatedListsSlice';
+import { automatedListsWorkflow, startFollowingAutomatedLists } from './instrument-lists/followAutomatedLists';
+import './instrument-lists/instrumentsListScreen';
 import './folders/searchFoldersScreen';
 import './searchScreen';
 import './results/searchResultsScreen';
 import './recents/instrumentsRecentsScreen';
-import { getSearchScreenListsAutomatedGroups, searchScreenListsSlice } from './lists/searchScreenListsSlice';
 import { searchSlice, selectPresetFolderTickers } from './searchSlice';
+import { getSearchScreenListsAutomatedGroups, searchScreenListsSlice } from './start-page/searchScreenListsSlice';
 
 const { fetchInitialData, fetchSearchScreenLists, tryToAddPieTicker, setInitialData } = searchSlice.actions.global;
 
@@ -24,19 +24,19 @@ export const search: Feature = {
     createWorkflow({
       on: fetchInitialData,
       policy: 'first-only',
-      load: async () => (await import('./workflows/fetchInitialData')).onFetchInitialData,
+      load: async () => (await import('./start-page/fetchInitialData')).onFetchInitialData,
     }),
     createWorkflow({
       on: fetchSearchScreenLists,
       policy: 'first-only',
-      load: async () => (await import('./workflows/fetchSearchScreenLists')).onFetchSearchScreenLists,
+      load: async () => (await import('./start-page/fetchSearchScreenLists')).onFetchSearchScreenLists,
     }),
     createWorkflow({
       on: tryToAddPieTicker,
       // Who picks the next one doesn't give up the one before, which may still be looked up.
       policy: 'latest-per-id',
       getId: ({ payload }) => payload.ticker,
-      load: async () => (await import('./workflows/tryToAddPieTicker')).onTryToAddPieTicker,
+      load: async () => (await import('./pie-instruments/tryToAddPieTicker')).onTryToAddPieTicker,
     }),
   ],
   start() {

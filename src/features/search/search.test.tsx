@@ -15,13 +15,12 @@ import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchInitialSearchData } from './fetchInitialSearchData';
 import { extractNavigationItemFromFolder } from './folders/openSearchFolder';
 import { SearchBrowsingFolder } from './folders/SearchBrowsingFolder';
+import { InstrumentAddToWatchlistButton } from './instrument-lists/InstrumentAddToWatchlistButton';
 import { SearchCommonValidateInstrumentFn } from './instrumentValidations';
-import { InstrumentAddToWatchlistButton } from './lists/InstrumentAddToWatchlistButton';
-import { getSearchScreenListsAutomatedGroups } from './lists/searchScreenListsSlice';
+import { SearchByQueryContextProvider } from './query/SearchByQueryContextProvider';
+import { useSearchResultsByQuery } from './query/useSearchResultsByQuery';
 import { MaxRecentlyViewedInstruments, addRecentlyViewedInstrument } from './recentlyViewedInstruments';
 import { search } from './registerSearch';
-import { SearchByQueryContextProvider } from './results/SearchByQueryContextProvider';
-import { useSearchResultsByQuery } from './results/useSearchResultsByQuery';
 import { DefaultSearchScreenParams, type SearchScreenParams } from './searchParams';
 import {
   getSearchBaseConfig,
@@ -33,6 +32,7 @@ import {
   searchSlice,
 } from './searchSlice';
 import { selectInstrumentFromSearch } from './selectInstrumentFromSearch';
+import { getSearchScreenListsAutomatedGroups } from './start-page/searchScreenListsSlice';
 import { WithSearchResultsOverlay } from './WithSearchResultsOverlay';
 
 const session = setUpSession({ features: [instruments, watchlists, search] });

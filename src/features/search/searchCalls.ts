@@ -4,7 +4,7 @@ import { DealerSchema, SubSystemSchema, TradingTypeSchema } from '@/core/schemas
 import { InstrumentCategorySchema } from '@/core/schemas/instrumentCategory';
 import { AutomatedInstrumentsGroupResponseSchema, AutomatedListComputedDataSchema } from '@/core/schemas/instrumentLists';
 import { SearchFoldersResponseSchema } from '@/core/schemas/searchFolders';
-import { SearchBaseConfigSchema, SearchPresetFilterQueriesResponseSchema } from './results/searchSchemas';
+import { SearchBaseConfigSchema, SearchPresetFilterQueriesResponseSchema } from './query/searchSchemas';
 
 export const getSearchConfig = createEndpoint({
   access: 'read',

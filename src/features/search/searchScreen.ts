@@ -7,9 +7,9 @@ import { registerComponent } from '@/core/layout/registry';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import { getWindowDimensions } from '@/core/layout/windowMetrics';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
-import { SearchScreenThirdColumnMinWidth } from './lists/searchConstants';
-import { SearchScreenIds } from './lists/searchScreenIds';
 import { DefaultSearchScreenParams, type SearchScreenParams } from './searchParams';
+import { SearchScreenThirdColumnMinWidth } from './start-page/searchConstants';
+import { SearchScreenIds } from './start-page/searchScreenIds';
 
 const lists: ColumnCell = {
   type: 'column',
@@ -64,10 +64,10 @@ export const searchScreen = registerScreen<SearchScreenParams>({
   },
   defaultParams: DefaultSearchScreenParams,
   layouts: { default: single, [SearchScreenSearchTabLayoutId]: { ...single, id: SearchScreenSearchTabLayoutId, structure } },
-  content: lazy(() => import('./lists/SearchScreenContent').then((module) => module.SearchScreenContent)),
+  content: lazy(() => import('./start-page/SearchScreenContent').then((module) => module.SearchScreenContent)),
 });
 
 registerComponent({
   id: 'searchRightColumn',
-  component: lazy<object>(() => import('./lists/SearchRightColumnContent').then((module) => module.SearchRightColumnContent)),
+  component: lazy<object>(() => import('./start-page/SearchRightColumnContent').then((module) => module.SearchRightColumnContent)),
 });

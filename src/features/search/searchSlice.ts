@@ -2,7 +2,7 @@ import { weakMapMemoize } from '@reduxjs/toolkit';
 import { createGroupSlice } from '@/core/centralStore/createGroupSlice';
 import { EmptyArray } from '@/core/util/empty';
 import type { SearchFoldersById } from './folders/searchFolder';
-import type { SearchBaseConfig, SearchPresetFilterQueriesResponse } from './results/searchSchemas';
+import type { SearchBaseConfig, SearchPresetFilterQueriesResponse } from './query/searchSchemas';
 
 /** Of one account and one language; what failed to load is absent. */
 export type SearchInitialData = {

@@ -7,8 +7,8 @@ import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { createAppStore } from '@/core/util/stores';
 import { useAccountTradingType } from '@/store/customer/customer';
-import { SearchScreenThirdColumnMinWidth } from './lists/searchConstants';
 import type { SearchScreenParams } from './searchParams';
+import { SearchScreenThirdColumnMinWidth } from './start-page/searchConstants';
 
 const tradingTypesWithSearch: readonly (TradingType | undefined)[] = ['CFD', 'EQUITY', 'ISA', 'SIPP', 'CRYPTO'];
 

@@ -7,9 +7,9 @@ import {
   useWatchlistMetadataById,
   useWatchlistsOrder,
 } from '@/features/watchlists/watchlistsStore';
-import { WatchlistRootSearchFolderId } from '../lists/searchConstants';
 import type { SearchMode } from '../searchParams';
 import { selectSearchFoldersById, selectStoredSearchRootFolderIds } from '../searchSlice';
+import { WatchlistRootSearchFolderId } from '../start-page/searchConstants';
 import type { PresetSearchFolder, SearchFolder, SearchFoldersById } from './searchFolder';
 
 /** Who looks for something to use elsewhere finds it on their own lists too. */

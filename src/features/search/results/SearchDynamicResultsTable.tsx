@@ -6,14 +6,14 @@ import { type CoreTableRowWrapperProps, CoreTableRowSeparator } from '@/core/ui/
 import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { assertNever } from '@/core/util/result';
-import { InstrumentsTableColumnPresetConfigs as Presets } from '../lists/instrumentsTableColumns';
+import { InstrumentsTableColumnPresetConfigs as Presets } from '../instrument-lists/instrumentsTableColumns';
 import {
   InstrumentTableDeviation,
   InstrumentTableExchange,
   InstrumentTableFullName,
   InstrumentTablePrice,
   InstrumentTableShortName,
-} from '../lists/instrumentTableCells';
+} from '../instrument-lists/instrumentTableCells';
 import type { SearchPaginatedSection, SearchResultInstrument } from './foundInstruments';
 import { SearchResultAction } from './resultActions';
 import { LoadingRow, TradableInstrumentsFooter } from './resultRowContents';

@@ -5,7 +5,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { NoResultsImage } from '@/core/ui/images/outcomeImages';
-import { useSearchQueryStore } from './searchQueryStore';
+import { useSearchQueryStore } from '../query/searchQueryStore';
 
 /** Leads back to what can be looked through. */
 export function SearchNothingFound({ query, text }: { query: string; text?: string }) {

@@ -3,13 +3,13 @@ import { useIsOnline } from '@/core/api/useIsOnline';
 import { FoundCount } from '@/core/ui/components/FoundCount';
 import { Retry } from '@/core/ui/Retry';
 import { useDebouncedLoader, useEventCallback } from '@/core/util/hooks';
+import { useAskAgainWhile } from '../query/HostedSearch';
+import { useSearchResultsByQuery } from '../query/useSearchResultsByQuery';
 import { ArrowKeyRows } from './ArrowKeyRows';
 import { type SearchPaginatedSection, type SearchResultInstrument, SearchResultsContext } from './foundInstruments';
-import { useAskAgainWhile } from './HostedSearch';
 import { getSearchResultTestId } from './SearchInstrumentTile';
 import { SearchNothingFound } from './SearchNothingFound';
 import { SearchResultsEmptyData } from './SearchResultsEmptyData';
-import { useSearchResultsByQuery } from './useSearchResultsByQuery';
 
 type Props = {
   query: string;

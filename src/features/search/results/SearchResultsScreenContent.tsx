@@ -2,9 +2,9 @@ import { useEffect, useLayoutEffect } from 'react';
 import { useContainerDimensions } from '@/core/layout/container';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { SearchByQueryContextProvider } from '../query/SearchByQueryContextProvider';
+import { useSearchQueryStore } from '../query/searchQueryStore';
 import type { SearchScreenParams } from '../searchParams';
-import { SearchByQueryContextProvider } from './SearchByQueryContextProvider';
-import { useSearchQueryStore } from './searchQueryStore';
 import { SearchResults } from './SearchResults';
 
 export function InstrumentListTableSkeleton() {

@@ -4,9 +4,9 @@ import { ScreenHeaderDefaultTitleText, useScreenHeaderHeight } from '@/core/layo
 import { SearchBar } from '@/core/ui/components/SearchBar';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useSearchQueryStore } from '../query/searchQueryStore';
+import { useQueryState } from '../query/useQueryState';
 import { useIsWideSearchHeaderAvailable } from '../wideSearch';
-import { useSearchQueryStore } from './searchQueryStore';
-import { useQueryState } from './useQueryState';
 
 export function SearchResultsScreenHeader() {
   const { top } = useContainerSafeAreaInsets();

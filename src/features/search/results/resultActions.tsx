@@ -7,7 +7,7 @@ import { RoundedListButton } from '@/core/ui/components/RoundedButtons';
 import { useInstrumentActionLabel } from '@/features/instruments/useInstrumentActionLabel';
 import { getIsSearchResultInstrumentViewOnlyForTradingTypeAndDealer } from '@/features/instruments/viewOnly';
 import { useCustomerState } from '@/store/customer/customer';
-import { InstrumentAddToWatchlistButton } from '../lists/InstrumentAddToWatchlistButton';
+import { InstrumentAddToWatchlistButton } from '../instrument-lists/InstrumentAddToWatchlistButton';
 import type { SearchMode, SearchScreenParams } from '../searchParams';
 import { type SearchRoot, selectPieTickers, searchSlice } from '../searchSlice';
 import { useIsInstrumentTransferred } from '../transferredInstruments';

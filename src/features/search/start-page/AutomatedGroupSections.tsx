@@ -19,17 +19,17 @@ import { getHasFeaturedList } from '../automatedListCalls';
 import { getAutomatedListGroupTitle } from '../automatedLists';
 import { useSearchRootFolderIds } from '../folders/searchFolders';
 import { SearchRootFoldersList } from '../folders/SearchFoldersList';
+import { instrumentsListScreen } from '../instrument-lists/instrumentsListScreen';
+import { InstrumentsListEmptyState } from '../instrument-lists/InstrumentsListStates';
+import { useAutomatedList } from '../instrument-lists/useAutomatedList';
 import { InstrumentCardListSkeleton, InstrumentCardListView } from '../InstrumentCardListView';
 import { RecentlyViewedInstrumentsBar } from '../recents/RecentlyViewedInstrumentsBar';
 import { useSelectInstrumentFromSearch } from '../results/useSelectInstrumentFromSearch';
 import type { SearchScreenParams } from '../searchParams';
 import { useIsWideSearchLayout } from '../wideSearch';
-import type { useFetchInitialSearchInfo } from '../workflows/useFetchInitialSearchInfo';
 import { AutomatedListsTagBar, AutomatedTagBarSkeleton } from './AutomatedListsTagBar';
 import { useGetFeaturedList } from './featuredList';
 import { InstrumentCardPresets, useInstrumentCardWidth } from './InstrumentCard';
-import { instrumentsListScreen } from './instrumentsListScreen';
-import { InstrumentsListEmptyState } from './InstrumentsListStates';
 import { SearchV2Enabled } from './searchConstants';
 import {
   type AutomatedInstrumentsGroup,
@@ -39,7 +39,7 @@ import {
   getSearchScreenListsAutomatedGroups,
   searchScreenListsSlice,
 } from './searchScreenListsSlice';
-import { useAutomatedList } from './useAutomatedList';
+import type { useFetchInitialSearchInfo } from './useFetchInitialSearchInfo';
 
 const AutomatedGroupInstrumentCardSize = 'Large';
 const TITLE_ROOM = 23;

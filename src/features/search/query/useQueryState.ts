@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useDebouncedValue, useValueDidUpdate } from '@/core/util/hooks';
+import { openSearchResultsScreen } from '../results/searchResultsScreen';
 import { getSearchDebounceTime } from '../searchSlice';
 import { useSearchQueryStore } from './searchQueryStore';
-import { openSearchResultsScreen } from './searchResultsScreen';
 
 export const isBlank = (text: string) => text.trim() === '';
 

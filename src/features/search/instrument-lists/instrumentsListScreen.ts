@@ -4,8 +4,8 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
 import type { SearchMode } from '../searchParams';
+import { SearchScreenIds } from '../start-page/searchScreenIds';
 import { ListHeaderBackground } from './ListHeaderBackground';
-import { SearchScreenIds } from './searchScreenIds';
 import { getInitiallySelectedAutomatedListId } from './selectedAutomatedList';
 
 export type InstrumentsListScreenParams = {

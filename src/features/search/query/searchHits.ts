@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { InstrumentCategorySchema } from '@/core/schemas/instrumentCategory';
 import { InstrumentTypeSchema } from '@/features/instruments/instrument';
 import { buildInstrumentExtendedDescription } from '@/features/instruments/instrumentTexts';
-import type { SearchResultInstrument } from './foundInstruments';
+import type { SearchResultInstrument } from '../results/foundInstruments';
 
 const HighlightSchema = z.object({ value: z.string() });
 

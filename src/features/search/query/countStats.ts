@@ -1,6 +1,6 @@
 import type { Dealer, TradingType } from '@/core/schemas/accountKinds';
 import { getTradedCategory } from '@/features/instruments/instrumentFacts';
-import type { SearchResultStats } from './foundInstruments';
+import type { SearchResultStats } from '../results/foundInstruments';
 import {
   getSearchSupportedCountriesByDealerAttribute,
   searchCategoryAttribute,

@@ -11,7 +11,7 @@ import { useCreateWatchlist, useDeleteWatchlist } from '@/features/watchlists/wa
 import { copyAutomatedList, deleteWatchlist, pinAutomatedList } from '@/features/watchlists/watchlistOperations';
 import { getWatchlistIdForMetadataId, useAreWatchlistsLoaded, useIsAutomatedListPinned } from '@/features/watchlists/watchlistsStore';
 import { getAutomatedListTitle } from '../automatedLists';
-import { type AutomatedListsRoot, getAutomatedInstrumentList } from './searchScreenListsSlice';
+import { type AutomatedListsRoot, getAutomatedInstrumentList } from '../start-page/searchScreenListsSlice';
 
 export function PinListContextMenuContent({ listId, close }: FlyoutContentProps<{ listId: number }>) {
   const translate = useTranslate();

@@ -6,12 +6,12 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { useIsAutomatedListPinned } from '@/features/watchlists/watchlistsStore';
 import { useCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
 import { getAutomatedListTitle } from '../automatedLists';
+import { usePinListOpenHandle } from '../pin-list/usePinListOpenHandle';
+import { type AutomatedListsRoot, getAutomatedInstrumentList } from '../start-page/searchScreenListsSlice';
 import { useIsWideSearchHeaderAvailable } from '../wideSearch';
 import type { InstrumentsListScreenParams } from './instrumentsListScreen';
 import { ListActionButton } from './ListAction';
-import { type AutomatedListsRoot, getAutomatedInstrumentList } from './searchScreenListsSlice';
 import { useAutomatedListIdToShow } from './useAutomatedList';
-import { usePinListOpenHandle } from './usePinListOpenHandle';
 
 /** How far the list's own title has scrolled away. */
 export type InstrumentsListScreenContext = { titleOpacity?: SharedValue<number> };

@@ -6,9 +6,9 @@ import { appArch } from '@/core/util/appArch';
 import { useArchListener } from '@/core/util/arch';
 import { useEventCallback } from '@/core/util/hooks';
 import { useAccountId, useAccountType } from '@/store/customer/customer';
-import { useSearchQueryStore } from '../results/searchQueryStore';
+import { storeSelectedInstrumentListIdInLocalStorage } from '../instrument-lists/selectedAutomatedList';
+import { useSearchQueryStore } from '../query/searchQueryStore';
 import { type AutomatedListsRoot, getAutomatedInstrumentList } from './searchScreenListsSlice';
-import { storeSelectedInstrumentListIdInLocalStorage } from './selectedAutomatedList';
 
 /** What is chosen in the column of lists. */
 export type SearchListsColumnItem = { type: 'list'; id: number } | { type: 'recents' } | { type: 'folder'; id: number };

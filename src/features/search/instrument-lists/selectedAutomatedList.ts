@@ -6,7 +6,7 @@ import {
   type SearchScreenListsRoot,
   getAutomatedInstrumentList,
   getSearchScreenListsAutomatedGroups,
-} from './searchScreenListsSlice';
+} from '../start-page/searchScreenListsSlice';
 
 // Which automated list each account looked at last. Components follow it with `useSelectedInstrumentList`.
 

@@ -4,9 +4,9 @@ import { fetchSearchInitialDataLoader, getAutomatedListLoader, selectIsLoading }
 import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { useEventCallback } from '@/core/util/hooks';
 import { searchSlice } from '../searchSlice';
+import { useSelectedInstrumentList } from '../start-page/searchListsColumn';
+import { type AutomatedListsRoot, getAutomatedInstrumentList, selectHaveSearchListsFailed } from '../start-page/searchScreenListsSlice';
 import { automatedListsSlice } from './automatedListsSlice';
-import { useSelectedInstrumentList } from './searchListsColumn';
-import { type AutomatedListsRoot, getAutomatedInstrumentList, selectHaveSearchListsFailed } from './searchScreenListsSlice';
 
 /** One automated list, fetched when its instruments aren't there. Until its `instrumentSet` or a retry shows, it is on its way. */
 export function useAutomatedList(listId: number | undefined, isFetchingOff = false) {

@@ -2,7 +2,7 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { Tag } from '@/core/ui/Tag';
 import { useIsAutomatedListPinned } from '@/features/watchlists/watchlistsStore';
-import { type AutomatedListsRoot, getAutomatedInstrumentList } from './searchScreenListsSlice';
+import { type AutomatedListsRoot, getAutomatedInstrumentList } from '../start-page/searchScreenListsSlice';
 import { usePinListOpenHandle } from './usePinListOpenHandle';
 
 /** Says whether the list is on the home, and lets the customer change that. */

@@ -6,9 +6,9 @@ import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { useEventCallback } from '@/core/util/hooks';
-import { useSelectedInstrumentList } from '../lists/searchListsColumn';
-import { type AutomatedListsRoot, getAutomatedInstrumentList, selectHaveSearchListsFailed } from '../lists/searchScreenListsSlice';
 import { selectHaveSearchFoldersFailed, isSearchReadyForUse, searchSlice, selectShouldRenderSearchContent } from '../searchSlice';
+import { useSelectedInstrumentList } from './searchListsColumn';
+import { type AutomatedListsRoot, getAutomatedInstrumentList, selectHaveSearchListsFailed } from './searchScreenListsSlice';
 
 /**
  * Loads what the search begins with while its start page is looked at, and offers another try after a failure: in place of the page

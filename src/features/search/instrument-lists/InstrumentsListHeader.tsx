@@ -9,9 +9,9 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { getAutomatedListDescription, getAutomatedListTitle } from '../automatedLists';
+import { InstrumentListFollowButton } from '../pin-list/InstrumentListFollowButton';
+import { type AutomatedListsRoot, getAutomatedInstrumentList } from '../start-page/searchScreenListsSlice';
 import { EmojiContent, EmojiContentSize } from './EmojiContent';
-import { InstrumentListFollowButton } from './InstrumentListFollowButton';
-import { type AutomatedListsRoot, getAutomatedInstrumentList } from './searchScreenListsSlice';
 
 type BaseProps = Pick<CoreViewProps, 'opacity' | 'paddingTop' | 'paddingBottom' | 'paddingLeft' | 'paddingRight' | 'testID'> & {
   title: string;

@@ -3,7 +3,7 @@ import { useInfiniteHits, useInstantSearch } from 'react-instantsearch-core';
 import { z } from 'zod';
 import { EmptyArray } from '@/core/util/empty';
 import { useEventCallback } from '@/core/util/hooks';
-import type { SearchPaginatedSection, SearchResultInstrument, SearchResultStats } from './foundInstruments';
+import type { SearchPaginatedSection, SearchResultInstrument, SearchResultStats } from '../results/foundInstruments';
 import { useAskAgain } from './HostedSearch';
 
 const AlgoliaResultStatsDataSchema = z.record(z.string(), z.number()).catch({});

@@ -4,8 +4,8 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getMissingTickers, getTickersForVisibleInstrumentsFromWatchlistUpdate } from '@/features/instruments/instrumentsStore';
 import { watchlistsWsClient } from '@/features/watchlists/watchlistsWsClient';
+import type { AutomatedListsRoot } from '../start-page/searchScreenListsSlice';
 import { automatedListsSlice } from './automatedListsSlice';
-import type { AutomatedListsRoot } from './searchScreenListsSlice';
 
 const { fetchAutomatedListById, updateListInstruments } = automatedListsSlice.actions;
 

@@ -11,17 +11,17 @@ import { getAutomatedListGroupTitle, getAutomatedListTitle } from '../automatedL
 import { onSearchFolderPressed } from '../folders/openSearchFolder';
 import { useSearchFoldersByIdForSearchMode } from '../folders/searchFolders';
 import { SearchListsColumnFolders } from '../folders/SearchListsColumnFolders';
+import { instrumentsListScreen } from '../instrument-lists/instrumentsListScreen';
+import { useSearchQueryStore } from '../query/searchQueryStore';
 import { instrumentsRecentsScreen } from '../recents/instrumentsRecentsScreen';
 import { SearchListsColumnRecents } from '../recents/SearchListsColumnRecents';
-import { useSearchQueryStore } from '../results/searchQueryStore';
 import type { SearchScreenParams } from '../searchParams';
 import { selectShouldRenderSearchContent } from '../searchSlice';
 import { useWideSearchRecentsViewMode } from '../wideSearch';
-import { useFetchInitialSearchInfo } from '../workflows/useFetchInitialSearchInfo';
-import { instrumentsListScreen } from './instrumentsListScreen';
 import { SearchListsColumnSkeleton } from './searchLayoutValues';
 import { type SearchListsColumnItem, useSelectedInstrumentList, useSelectedItemState } from './searchListsColumn';
 import { type AutomatedListsRoot, getSearchScreenListsAutomatedGroups } from './searchScreenListsSlice';
+import { useFetchInitialSearchInfo } from './useFetchInitialSearchInfo';
 
 /** All that the search can show in a wide window, to choose from. */
 export function SearchListsColumnContent(params: ScreenProps<SearchScreenParams>) {

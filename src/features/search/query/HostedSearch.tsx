@@ -3,8 +3,8 @@ import { InstantSearch } from 'react-instantsearch-core';
 import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
-import { useFetchInitialSearchInfo } from '../workflows/useFetchInitialSearchInfo';
-import { SearchInstrumentTilesSkeleton } from './SearchInstrumentTilesSkeleton';
+import { SearchInstrumentTilesSkeleton } from '../results/SearchInstrumentTilesSkeleton';
+import { useFetchInitialSearchInfo } from '../start-page/useFetchInitialSearchInfo';
 import { useSearchClient } from './useSearchClient';
 
 const AskAgainContext = createContext({ askAgain() {}, setIsMissing(_isMissing: boolean) {} });

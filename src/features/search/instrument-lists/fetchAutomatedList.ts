@@ -3,7 +3,7 @@ import { getAutomatedListLoader, selectIsLoading } from '@/core/centralStore/loa
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getAutomatedListById } from '../automatedListCalls';
 import { filterAutomatedListExcludingInvisibleInstruments, setAutomatedListComputedData, storeAutomatedLists } from '../automatedLists';
-import { type AutomatedListsRoot, getAutomatedInstrumentList } from './searchScreenListsSlice';
+import { type AutomatedListsRoot, getAutomatedInstrumentList } from '../start-page/searchScreenListsSlice';
 
 /** Whoever shows the list offers another try. */
 export function* onFetchAutomatedListById({ payload: id }: { payload: number }) {

@@ -12,17 +12,17 @@ import { storeAutomatedLists } from '../automatedLists';
 import { fetchInitialSearchData } from '../fetchInitialSearchData';
 import { search } from '../registerSearch';
 import { searchSlice } from '../searchSlice';
-import { automatedListsSlice } from './automatedListsSlice';
-import { splitPrice } from './InstrumentsListItem';
-import type { InstrumentsListScreenParams } from './instrumentsListScreen';
-import { InstrumentsListScreenContent } from './InstrumentsListScreenContent';
-import { toRows } from './MultiRowTagsHorizontalList';
+import { toRows } from '../start-page/MultiRowTagsHorizontalList';
 import {
   type AutomatedListsRoot,
   getAutomatedInstrumentList,
   getSearchScreenListsAutomatedGroups,
   searchScreenListsSlice,
-} from './searchScreenListsSlice';
+} from '../start-page/searchScreenListsSlice';
+import { automatedListsSlice } from './automatedListsSlice';
+import { splitPrice } from './InstrumentsListItem';
+import type { InstrumentsListScreenParams } from './instrumentsListScreen';
+import { InstrumentsListScreenContent } from './InstrumentsListScreenContent';
 
 const session = setUpSession({ features: [instruments, search] });
 

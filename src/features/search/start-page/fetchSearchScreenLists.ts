@@ -3,10 +3,10 @@ import { fetchSearchScreenListsLoader } from '@/core/centralStore/loaders';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getMissingTickers } from '@/features/instruments/instrumentsStore';
 import { filterAutomatedListExcludingInvisibleInstruments, setAutomatedListComputedData, storeAutomatedLists } from '../automatedLists';
-import { useGetFeaturedList } from '../lists/featuredList';
-import { getSearchScreenListsAutomatedGroups, searchScreenListsSlice } from '../lists/searchScreenListsSlice';
-import { validateOrSetInitialSelectedInstrumentListId } from '../lists/selectedAutomatedList';
+import { validateOrSetInitialSelectedInstrumentListId } from '../instrument-lists/selectedAutomatedList';
 import { getAutomatedListGroups } from '../searchCalls';
+import { useGetFeaturedList } from './featuredList';
+import { getSearchScreenListsAutomatedGroups, searchScreenListsSlice } from './searchScreenListsSlice';
 
 const { setAutomatedGroups, setFetchAutomatedGroupsFailed } = searchScreenListsSlice.actions;
 

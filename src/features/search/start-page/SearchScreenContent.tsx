@@ -13,12 +13,12 @@ import { useColors } from '@/core/ui/theme';
 import type { SearchScreenParams } from '../searchParams';
 import { selectShouldRenderSearchContent } from '../searchSlice';
 import { WithSearchResultsOverlay } from '../WithSearchResultsOverlay';
-import { useFetchInitialSearchInfo } from '../workflows/useFetchInitialSearchInfo';
 import { AutomatedGroupSections, AutomatedGroupsSkeleton } from './AutomatedGroupSections';
 import { AutomatedTagBarSkeleton, AutomatedTagBarSkeletonHeight } from './AutomatedListsTagBar';
 import { InstrumentCardPresets } from './InstrumentCard';
 import { useSearchSpacerHeight } from './searchLayoutValues';
 import { SearchListsColumnContent } from './SearchListsColumnContent';
+import { useFetchInitialSearchInfo } from './useFetchInitialSearchInfo';
 
 /** In a wide window the lists stand in a column of their own, beside what is chosen there. */
 export function SearchScreenContent(props: ScreenProps<SearchScreenParams>) {

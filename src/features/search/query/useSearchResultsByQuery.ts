@@ -3,9 +3,9 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { useEventCallback } from '@/core/util/hooks';
 import { getIsSearchResultInstrumentViewOnlyForTradingTypeAndDealer } from '@/features/instruments/viewOnly';
 import { useCustomerState } from '@/store/customer/customer';
+import type { SearchPaginatedSection, SearchResultInstrument } from '../results/foundInstruments';
 import { getSearchTradableInstrumentsPageSize } from '../searchSlice';
 import { getCountStatsForTradingTypeAndDealer } from './countStats';
-import type { SearchPaginatedSection, SearchResultInstrument } from './foundInstruments';
 import { readSearchAnswer } from './searchHits';
 import { useAlgoliaPaginatedResults } from './useAlgoliaPaginatedResults';
 

@@ -7,9 +7,9 @@ import { Retry } from '@/core/ui/Retry';
 import { EmptyArray } from '@/core/util/empty';
 import { InstrumentItemSkeletonList } from '@/features/instruments/InstrumentItem';
 import { openAddToWatchlistFlyout } from '@/features/watchlists/watchlistActions';
+import { SearchListsViewabilityConfig } from '../start-page/searchLayoutValues';
 import { InstrumentsListItem } from './InstrumentsListItem';
 import { InstrumentsListEmptyState } from './InstrumentsListStates';
-import { SearchListsViewabilityConfig } from './searchLayoutValues';
 import { useAutomatedList } from './useAutomatedList';
 
 export const InstrumentsListCardBorderRadius = 20;
