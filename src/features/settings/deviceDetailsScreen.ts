@@ -8,5 +8,5 @@ export const deviceDetailsScreen = registerScreen<{ device: Device }>({
   id: 'deviceDetails',
   header: { getTitle: (translate, { device }) => device.model || translate('devices.device.unknown-model') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./screens/DeviceDetailsScreenContent').then((module) => module.DeviceDetailsScreenContent)),
+  content: lazy(() => import('./devices/DeviceDetailsScreenContent').then((module) => module.DeviceDetailsScreenContent)),
 });

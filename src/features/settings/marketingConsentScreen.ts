@@ -41,5 +41,5 @@ export const marketingConsentScreen = registerScreen({
   header: { getLabel: (translate) => translate('create-customer.notifications-consent.title') },
   layouts: LayoutPresets.ShortModal(),
   onDidOpen: () => AmplitudeLogger.logEvent('marketing-consent-permissions-open'),
-  content: lazy(() => import('./screens/MarketingConsentScreenContent').then((module) => module.MarketingConsentScreenContent)),
+  content: lazy(() => import('./consents/MarketingConsentScreenContent').then((module) => module.MarketingConsentScreenContent)),
 });

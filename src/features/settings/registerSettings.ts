@@ -12,8 +12,8 @@ import { consentIsaCashbackScreen, consentSpanishCfdScreen } from './consentScre
 import { rateAppWorkflows } from './rate-app/registerRateApp';
 import './more/moreScreen';
 import './my-account/myAccountScreens';
-import './screens/settingsScreen';
-import './screens/settingsScreens';
+import './settings-list/settingsScreen';
+import './settings-list/settingsScreens';
 import './trading-preferences/tradingPreferencesScreens';
 import './address/updateAddressScreens';
 

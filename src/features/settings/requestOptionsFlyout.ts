@@ -5,6 +5,6 @@ import { lazy } from '@/core/layout/lazy';
 export const requestOptionsFlyout = registerFlyout({
   id: 'featureAppDevOptionsRequests',
   header: { getTitle: () => 'Requests' },
-  content: lazy(() => import('./flyouts/RequestOptionsFlyoutContent').then((module) => module.RequestOptionsFlyoutContent)),
+  content: lazy(() => import('./request-options/RequestOptionsFlyoutContent').then((module) => module.RequestOptionsFlyoutContent)),
   shouldAvoidKeyboard: true,
 });

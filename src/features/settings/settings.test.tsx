@@ -20,20 +20,20 @@ import { switchAccount } from '@/store/session/switchAccount';
 import { holdAnswer, openMainTab, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } from './consents/askForConsents';
 import { calculateMatchPercentageForStrings } from './consents/calculateMatchPercentageForStrings';
+import { MarketingConsentScreenContent } from './consents/MarketingConsentScreenContent';
 import { consentSpanishCfdScreen, useAcceptIsaCashbackConsent } from './consentScreens';
+import { SettingsLanguageScreenContent } from './language-and-theme/SettingsLanguageScreenContent';
+import { SettingsThemeScreenContent } from './language-and-theme/SettingsThemeScreenContent';
 import { useGetMarketingConsent } from './marketingConsentScreen';
 import { getWebsiteUrl } from './more/getWebsiteUrl';
+import { MoreScreenContent } from './more/MoreScreenContent';
 import { useMoreTabFooterButtonConfig } from './more/useMoreTabFooterButtonConfig';
 import { settings } from './registerSettings';
-import { MarketingConsentScreenContent } from './screens/MarketingConsentScreenContent';
-import { MoreScreenContent } from './screens/MoreScreenContent';
-import { SettingsCurrencyOptionsScreenContent } from './screens/SettingsCurrencyOptionsScreenContent';
-import { SettingsLanguageScreenContent } from './screens/SettingsLanguageScreenContent';
-import { SettingsPrivacyAndSecurityScreenContent } from './screens/SettingsPrivacyAndSecurityScreenContent';
-import { SettingsScreenContent } from './screens/SettingsScreenContent';
-import { settingsThemeScreen } from './screens/settingsScreens';
-import { SettingsThemeScreenContent } from './screens/SettingsThemeScreenContent';
+import { SettingsPrivacyAndSecurityScreenContent } from './settings-list/SettingsPrivacyAndSecurityScreenContent';
+import { SettingsScreenContent } from './settings-list/SettingsScreenContent';
+import { settingsThemeScreen } from './settings-list/settingsScreens';
 import { useSetWalletsCurrencyOptions } from './settingsEndpoints';
+import { SettingsCurrencyOptionsScreenContent } from './trading-preferences/SettingsCurrencyOptionsScreenContent';
 
 // Asked at the first log-in, which would stand above everything else here.
 beforeAll(() => void appLocalStorage.set('googleConsentStatus', { consentProvided: false, consentTimestamp: 1 }));

@@ -9,5 +9,5 @@ registerScreen({
   header: { TitleComponent: MoreScreenHeaderTitle },
   defaultParams: {},
   layouts: LayoutPresets.TabColumn([], ['settings:default']),
-  content: lazy(() => import('../screens/MoreScreenContent').then((module) => module.MoreScreenContent)),
+  content: lazy(() => import('./MoreScreenContent').then((module) => module.MoreScreenContent)),
 });

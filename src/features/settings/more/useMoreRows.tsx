@@ -37,7 +37,7 @@ import {
   useAccountType,
   useCustomerState,
 } from '@/store/customer/customer';
-import { settingsScreen } from '../screens/settingsScreen';
+import { settingsScreen } from '../settings-list/settingsScreen';
 import { getWebsiteUrl } from './getWebsiteUrl';
 import { useMissingDetails } from './useMissingDetails';
 

@@ -15,12 +15,12 @@ import { useAccountType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { buildCustomerFullName, useRetrieveCustomerPersonalDetails } from '@/store/customer/customerRecords';
 import { settingsPublicApiScreen } from '../api-keys/publicApiScreens';
+import { getLanguageName } from '../language-and-theme/languageNames';
 import { useMissingDetails } from '../more/useMissingDetails';
 import { settingsMyAccountScreen } from '../my-account/myAccountScreens';
 import { useGetPublicApiTokens } from '../publicApiEndpoints';
 import { useGetBeneficialOwner } from '../settingsEndpoints';
 import { settingsTradingPreferencesScreen } from '../trading-preferences/tradingPreferencesScreens';
-import { getLanguageName } from './languageNames';
 import {
   devicesScreen,
   settingsBeneficialOwnerStatusScreen,

@@ -2,7 +2,7 @@ import type { Translate } from '@/core/l10n/translate';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { DevicesScreenHeaderInfoButton } from './DevicesScreenHeaderInfoButton';
+import { DevicesScreenHeaderInfoButton } from '../devices/DevicesScreenHeaderInfoButton';
 
 const titled = (key: Parameters<Translate>[0]) => ({ getTitle: (translate: Translate) => translate(key) });
 
@@ -29,7 +29,7 @@ export const devicesScreen = registerScreen({
   id: 'devices',
   header: { ...titled('devices.title'), buttons: [DevicesScreenHeaderInfoButton] },
   layouts: LayoutPresets.SingleColumn(['deviceDetails']),
-  content: lazy(() => import('./DevicesScreenContent').then((module) => module.DevicesScreenContent)),
+  content: lazy(() => import('../devices/DevicesScreenContent').then((module) => module.DevicesScreenContent)),
 });
 
 /** In which currency shares of other countries are paid for. */
@@ -37,7 +37,9 @@ export const settingsCurrencyOptionsScreen = registerScreen({
   id: 'currencyOptions',
   header: titled('settings.item.currency-options'),
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('./SettingsCurrencyOptionsScreenContent').then((module) => module.SettingsCurrencyOptionsScreenContent)),
+  content: lazy(() =>
+    import('../trading-preferences/SettingsCurrencyOptionsScreenContent').then((module) => module.SettingsCurrencyOptionsScreenContent),
+  ),
 });
 
 export const settingsBeneficialOwnerStatusScreen = registerScreen({
@@ -46,7 +48,7 @@ export const settingsBeneficialOwnerStatusScreen = registerScreen({
   defaultParams: {},
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() =>
-    import('./SettingsBeneficialOwnerStatusScreenContent').then((module) => module.SettingsBeneficialOwnerStatusScreenContent),
+    import('../my-account/SettingsBeneficialOwnerStatusScreenContent').then((module) => module.SettingsBeneficialOwnerStatusScreenContent),
   ),
 });
 
@@ -55,7 +57,7 @@ export const settingsLanguageScreen = registerScreen({
   header: titled('settings.item.language'),
   defaultParams: {},
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./SettingsLanguageScreenContent').then((module) => module.SettingsLanguageScreenContent)),
+  content: lazy(() => import('../language-and-theme/SettingsLanguageScreenContent').then((module) => module.SettingsLanguageScreenContent)),
 });
 
 export const settingsThemeScreen = registerScreen({
@@ -63,5 +65,5 @@ export const settingsThemeScreen = registerScreen({
   header: titled('settings.item.theme'),
   defaultParams: {},
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./SettingsThemeScreenContent').then((module) => module.SettingsThemeScreenContent)),
+  content: lazy(() => import('../language-and-theme/SettingsThemeScreenContent').then((module) => module.SettingsThemeScreenContent)),
 });

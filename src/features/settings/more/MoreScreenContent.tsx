@@ -13,9 +13,9 @@ import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { Plug } from '@/features/promotions/Plug';
 import { useCustomerDealer } from '@/store/customer/customer';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
-import { HorizontalAccountSelector } from '../more/HorizontalAccountSelector';
-import { useMoreRows } from '../more/useMoreRows';
-import { type MoreTabFooterButtonId, useMoreTabFooterButtonConfig } from '../more/useMoreTabFooterButtonConfig';
+import { HorizontalAccountSelector } from './HorizontalAccountSelector';
+import { useMoreRows } from './useMoreRows';
+import { type MoreTabFooterButtonId, useMoreTabFooterButtonConfig } from './useMoreTabFooterButtonConfig';
 
 function useFooterButtons(): Record<MoreTabFooterButtonId, CoreButtonProps> {
   const translate = useTranslate();
