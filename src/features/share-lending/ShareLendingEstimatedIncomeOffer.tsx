@@ -7,7 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
 import { useAccountId } from '@/store/customer/customer';
-import { getHasCooledDown, useShareLendingEstimatedIncome } from './flyouts/estimatedIncome';
+import { getHasCooledDown, useShareLendingEstimatedIncome } from './estimated-income/estimatedIncome';
 import { shareLendingEstimatedIncomeFlyout } from './shareLendingScreens';
 
 /** Beneath what the customer holds: what lending it would bring. */

@@ -6,11 +6,11 @@ import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { continuePress } from '@/core/util/unansweredPresses';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import { shareLendingSteps } from './flow/shareLendingSteps';
-import { shareLendingSlice } from './workflows/shareLendingSlice';
+import { shareLendingSlice } from './opt-in/shareLendingSlice';
+import { shareLendingSteps } from './opt-in/shareLendingSteps';
 
 const { updateStatus, openOptInFlow, openOptInFlowOrDashboard, maybeStartShareLendingFlow } = shareLendingSlice.actions;
-const workflows = () => import('./workflows/shareLending');
+const workflows = () => import('./opt-in/shareLending');
 
 export const shareLending: Feature = {
   workflows: [
@@ -31,7 +31,7 @@ export const shareLending: Feature = {
     registerFlow({
       ...shareLendingSteps.definition,
       async load() {
-        const { ShareLendingFlowBehaviour, shareLendingStepBehaviours } = await import('./flow/shareLendingFlow');
+        const { ShareLendingFlowBehaviour, shareLendingStepBehaviours } = await import('./opt-in/shareLendingFlow');
         return { behaviour: ShareLendingFlowBehaviour, steps: shareLendingStepBehaviours };
       },
     });
@@ -49,7 +49,7 @@ export const shareLending: Feature = {
         (await continuePress(import('./shareLendingScreens'))).shareLendingDailyPaymentDetailsScreen.open({ transactionId, sourceUI }),
     });
     onAfterLogIn(async () => {
-      if (!__WEB_BUNDLE__) void (await import('./flyouts/estimatedIncome')).maybeFetchShareLendingEstimatedIncome();
+      if (!__WEB_BUNDLE__) void (await import('./estimated-income/estimatedIncome')).maybeFetchShareLendingEstimatedIncome();
     });
   },
 };

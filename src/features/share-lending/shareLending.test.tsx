@@ -11,11 +11,12 @@ import { CreatePieStateManagerActions } from '@/features/pie-creation/createPieS
 import { createEquityQuantityOrder } from '@/features/trading/equityOrderEndpoints';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { getShareLendingProjection } from './flow/projection';
-import { hasReadToEnd } from './flow/readToEnd';
-import { shareLendingSteps } from './flow/shareLendingSteps';
-import { InstrumentShareLendingFlyoutContent } from './flyouts/InstrumentShareLendingFlyoutContent';
+import { InstrumentShareLendingFlyoutContent } from './instrument/InstrumentShareLendingFlyoutContent';
 import { InstrumentExploreFurtherEarnInterestItem } from './InstrumentExploreFurtherEarnInterestItem';
+import { getShareLendingProjection } from './opt-in/projection';
+import { hasReadToEnd } from './opt-in/readToEnd';
+import { shareLendingSlice } from './opt-in/shareLendingSlice';
+import { shareLendingSteps } from './opt-in/shareLendingSteps';
 import { shareLending } from './registerShareLending';
 import {
   useGetInstrumentShareLendingInfo,
@@ -27,7 +28,6 @@ import {
 import { useGetShareLendingDailyPaymentDetails, useGetShareLendingDailyPayments } from './shareLendingPayments';
 import { shareLendingDashboardTabScreen } from './shareLendingScreens';
 import { getShareLendingStatus } from './shareLendingStatus';
-import { shareLendingSlice } from './workflows/shareLendingSlice';
 
 const session = setUpSession({ features: [flows, shareLending] });
 const { openOptInFlow, openOptInFlowOrDashboard, updateStatus } = shareLendingSlice.actions;

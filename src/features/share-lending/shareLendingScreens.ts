@@ -36,7 +36,7 @@ export const shareLendingInstrumentsListScreen = registerScreen<ShareLendingInst
   header: { getTitle: (_translate, { title }) => title ?? '' },
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() =>
-    import('./lists/ShareLendingInstrumentsListScreenContent').then((module) => module.ShareLendingInstrumentsListScreenContent),
+    import('./most-borrowed/ShareLendingInstrumentsListScreenContent').then((module) => module.ShareLendingInstrumentsListScreenContent),
   ),
 });
 
@@ -66,7 +66,7 @@ export const instrumentShareLendingInfoTabScreen = registerScreen<InstrumentShar
   id: 'instrumentShareLendingInfoTab',
   header: { getTitle: (_translate, { fullName }) => fullName },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('./screens/InstrumentShareLendingOverview').then((module) => module.InstrumentShareLendingOverview)),
+  content: lazy(() => import('./instrument/InstrumentShareLendingOverview').then((module) => module.InstrumentShareLendingOverview)),
 });
 
 export const instrumentShareLendingFlyout = registerFlyout<{ ticker: string }>({
@@ -74,12 +74,16 @@ export const instrumentShareLendingFlyout = registerFlyout<{ ticker: string }>({
   header: {
     getTitle: (translate, { ticker }) => translate('share-lending-details.title', { instrument: getInstrument(ticker)?.shortName ?? '' }),
   },
-  content: lazy(() => import('./flyouts/InstrumentShareLendingFlyoutContent').then((module) => module.InstrumentShareLendingFlyoutContent)),
+  content: lazy(() =>
+    import('./instrument/InstrumentShareLendingFlyoutContent').then((module) => module.InstrumentShareLendingFlyoutContent),
+  ),
   onDidOpen: ({ ticker }) => AmplitudeLogger.logEvent('instrument-share-lending-flyout-open', { ticker }),
 });
 
 export const shareLendingEstimatedIncomeFlyout = registerFlyout<{ ticker: string }>({
   id: 'shareLendingEstimatedIncome',
   header: { getTitle: (translate) => translate('share-lending.estimated-income.title') },
-  content: lazy(() => import('./flyouts/ShareLendingEstimatedIncomeContent').then((module) => module.ShareLendingEstimatedIncomeContent)),
+  content: lazy(() =>
+    import('./estimated-income/ShareLendingEstimatedIncomeContent').then((module) => module.ShareLendingEstimatedIncomeContent),
+  ),
 });

@@ -18,7 +18,7 @@ import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { Dash } from '@/core/util/symbols';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { ShareLendingRow, SkeletonShareLendingItem } from '../lists/ShareLendingRow';
+import { ShareLendingRow, SkeletonShareLendingItem } from '../most-borrowed/ShareLendingRow';
 import { useGetShareLendingOverview } from '../shareLendingEndpoints';
 import type { ShareLendingAccountOverviewResponse } from '../shareLendingSchemas';
 import { useIsShareLendingAccepted } from '../shareLendingStatus';

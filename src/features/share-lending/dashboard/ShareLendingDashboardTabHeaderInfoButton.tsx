@@ -1,8 +1,8 @@
 import { useReduxAction } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { shareLendingSteps } from '../flow/shareLendingSteps';
-import { shareLendingSlice } from '../workflows/shareLendingSlice';
+import { shareLendingSlice } from '../opt-in/shareLendingSlice';
+import { shareLendingSteps } from '../opt-in/shareLendingSteps';
 
 const { toStepId } = shareLendingSteps;
 const startingParams = {

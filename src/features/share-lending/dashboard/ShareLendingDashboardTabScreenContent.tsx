@@ -6,11 +6,11 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreView } from '@/core/ui/CoreView';
 import { type TavoTabSceneProps, TavoTabView } from '@/core/ui/tabView/TavoTabView';
-import { ShareLendingInstrumentsList } from '../lists/ShareLendingInstrumentsList';
+import { ShareLendingInstrumentsList } from '../most-borrowed/ShareLendingInstrumentsList';
+import { shareLendingSlice } from '../opt-in/shareLendingSlice';
 import { ShareLendingPaymentsList } from '../payments/ShareLendingPaymentsList';
 import { DashboardSource, type ShareLendingDashboardTab, instrumentShareLendingInfoTabScreen } from '../shareLendingScreens';
 import { useShareLendingStatus, useShouldOpenShareLendingOptInFlow } from '../shareLendingStatus';
-import { shareLendingSlice } from '../workflows/shareLendingSlice';
 import { ShareLendingDashboardOverview } from './ShareLendingDashboardOverview';
 
 type Route = { key: ShareLendingDashboardTab; tabLocalizationKey: string };

@@ -11,12 +11,12 @@ import { CoreView } from '@/core/ui/CoreView';
 import { EarnInterestTypeSharesImage } from '@/core/ui/images/badgeImages';
 import { repeat } from '@/core/ui/repeat';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
+import { shareLendingSlice } from '../opt-in/shareLendingSlice';
 import {
   type ShareLendingListType,
   useGetInstrumentsList,
   useGetInstrumentsShareLendingAnnualPercentageYield,
 } from '../shareLendingEndpoints';
-import { shareLendingSlice } from '../workflows/shareLendingSlice';
 import { ShareLendingRow, SkeletonShareLendingItem } from './ShareLendingRow';
 
 type Props = {

@@ -8,7 +8,7 @@ import { repeat } from '@/core/ui/repeat';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
-import { ShareLendingFacts } from '../screens/ShareLendingFacts';
+import { shareLendingSlice } from '../opt-in/shareLendingSlice';
 import { useGetInstrumentShareLendingInfo } from '../shareLendingEndpoints';
 import {
   instrumentShareLendingInfoTabScreen,
@@ -16,7 +16,7 @@ import {
   shareLendingInstrumentsListScreen,
 } from '../shareLendingScreens';
 import { useIsShareLendingAccepted, useShareLendingStatus, useShouldOpenShareLendingOptInFlow } from '../shareLendingStatus';
-import { shareLendingSlice } from '../workflows/shareLendingSlice';
+import { ShareLendingFacts } from './ShareLendingFacts';
 
 type Props = FlyoutContentProps<{ ticker: string }>;
 

@@ -1,9 +1,9 @@
 import { useReduxAction } from '@/core/centralStore/centralStore';
 import { type DismissalsInfo } from '@/core/ui/components/dismissals';
 import { Time } from '@/core/util/time';
+import { shareLendingSlice } from '../opt-in/shareLendingSlice';
 import { useGetShareLendingEstimatedIncome, useGetShareLendingStatus } from '../shareLendingEndpoints';
 import { getIsAccountEligibleForShareLending, getIsTradingTypeEligibleForShareLending, useShareLendingStatus } from '../shareLendingStatus';
-import { shareLendingSlice } from '../workflows/shareLendingSlice';
 
 const ShareLendingEstimatedIncomeCoolDownPeriod = 60 * Time.DAY;
 

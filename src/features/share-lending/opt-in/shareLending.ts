@@ -8,7 +8,6 @@ import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getIsFlowOpen, openFlow } from '@/features/flows/openFlow';
 import { ensurePieCreationIsNotInProgress } from '@/features/pie-creation/getIsPieCreationInProgress';
-import { shareLendingSteps } from '../flow/shareLendingSteps';
 import { type ShareLendingStatus, useGetShareLendingStatus, useSetShareLendingStatus } from '../shareLendingEndpoints';
 import { shareLendingDashboardTabScreen } from '../shareLendingScreens';
 import {
@@ -19,6 +18,7 @@ import {
   setShareLendingStatus,
 } from '../shareLendingStatus';
 import type { ShareLendingStart, shareLendingSlice } from './shareLendingSlice';
+import { shareLendingSteps } from './shareLendingSteps';
 
 type Actions = typeof shareLendingSlice.actions;
 const { toStepId } = shareLendingSteps;
