@@ -36,7 +36,10 @@ export function WelcomeScreenContent() {
   const formHeight = useHeightWithText(LoginFormConstants.FormHeight, LoginFormConstants.FormLineHeight);
   const { isWide, logo, line, intro, form } = getWelcomeLayout(size, insets, formHeight);
 
-  useEffect(() => spawnSafe('Country', async () => (await import('./steps/geoIpCountry')).fetchAndSaveGeoIpCountryCodeInState()), []);
+  useEffect(
+    () => spawnSafe('Country', async () => (await import('./create-account/geoIpCountry')).fetchAndSaveGeoIpCountryCodeInState()),
+    [],
+  );
 
   // A test comes to log in.
   const [isFormFirst] = useState(() => appLocalStorage.get('lastLogInSubSystem') !== undefined || isRunningInPlaywrightEnvironment());

@@ -12,7 +12,7 @@ type Options = {
 /** Resolves once the first step is on display, or won't be. Never rejects: the customer hears of a failure. */
 export async function openSignupFlow(options: Options): Promise<void> {
   try {
-    await (await import('./steps/startSignUp')).startSignUp(options);
+    await (await import('./create-account/startSignUp')).startSignUp(options);
   } catch (error) {
     handleError(error);
   }

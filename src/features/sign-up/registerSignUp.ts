@@ -1,8 +1,8 @@
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
+import { signUpSlice } from './create-account/signUpSlice';
 import { onboardingWaitlistFlyout, onboardingWaitlistSuccessFlyout } from './onboardingWaitlist';
-import { signUpSlice } from './steps/signUpSlice';
 import { registrationWaitlistSlice } from './waitlist/registrationWaitlistSlice';
 
 const { changeWaitlistEntryCountry, submitEmail } = registrationWaitlistSlice.actions;
@@ -15,20 +15,20 @@ export const signUp: Feature = {
       on: signUpSlice.actions.registerAccount,
       policy: 'first-only',
       scope: 'app',
-      load: async () => (await import('./workflows/executeSignup')).executeSignup,
+      load: async () => (await import('./create-account/executeSignup')).executeSignup,
     }),
     createWorkflow({
       on: submitEmail,
       policy: 'first-only',
       scope: 'app',
-      load: async () => (await import('./workflows/submitWaitlistEntry')).submitWaitlistEntry,
+      load: async () => (await import('./waitlist/submitWaitlistEntry')).submitWaitlistEntry,
     }),
     // The country that was chosen last counts.
     createWorkflow({
       on: changeWaitlistEntryCountry,
       policy: 'latest',
       scope: 'app',
-      load: async () => (await import('./workflows/submitWaitlistEntry')).submitWaitlistEntry,
+      load: async () => (await import('./waitlist/submitWaitlistEntry')).submitWaitlistEntry,
     }),
   ],
   start() {

@@ -15,9 +15,9 @@ import type { LogInConfig } from '@/store/session/logIn';
 import { setLoginToken } from '@/store/session/loginToken';
 import { logInToOtherAccount } from '@/store/session/switchAccount';
 import { useRegisterAccount } from '../signUpEndpoints';
-import { signUpCountriesScreen } from '../steps/signUpScreens';
-import { useSignUpStore } from '../steps/signUpStore';
 import { createSignupRequestPayload } from './createSignupRequestPayload';
+import { signUpCountriesScreen } from './signUpScreens';
+import { useSignUpStore } from './signUpStore';
 
 type Credentials = { email: string; password: string };
 type SignUp = ReturnType<typeof useSignUpStore.getState>;

@@ -1,5 +1,5 @@
-import { type RegistrationWaitlistParams, registrationWaitlistFlyout } from '../waitlist/registrationWaitlistFlyout';
-import { signUpCountriesScreen } from './signUpScreens';
+import { signUpCountriesScreen } from '../create-account/signUpScreens';
+import { type RegistrationWaitlistParams, registrationWaitlistFlyout } from './registrationWaitlistFlyout';
 
 /** Resolves when it has closed. Only who left it without an answer goes on with the sign-up, for another country. */
 export async function openRegistrationWaitlistForm(params: RegistrationWaitlistParams): Promise<void> {

@@ -1,7 +1,7 @@
 import { localisationStore } from '@/core/l10n/localisationStore';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { useGetSignupDocuments } from '../signUpEndpoints';
-import { useSignUpStore } from '../steps/signUpStore';
+import { useSignUpStore } from './signUpStore';
 
 type SignUp = Pick<ReturnType<typeof useSignUpStore.getState>, 'countryOfResidenceCode' | 'selectedTradingType' | 'dealer'>;
 

@@ -8,7 +8,7 @@ import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { getAccountTradingType, getCustomerEmail } from '@/store/customer/customer';
 import { useGetEligibleTradingTypesForCountryEndpoint, useValidateRegistrationToken } from '../signUpEndpoints';
-import { openRegistrationWaitlistForm } from './openRegistrationWaitlistForm';
+import { openRegistrationWaitlistForm } from '../waitlist/openRegistrationWaitlistForm';
 import { type SignUpCountriesParams, signUpCredentialsScreen } from './signUpScreens';
 import { signUpSlice } from './signUpSlice';
 import { getWaitListData, useSignUpStore } from './signUpStore';

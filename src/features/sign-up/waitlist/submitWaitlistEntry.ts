@@ -1,8 +1,8 @@
 import { call, put, select, underLoader } from '@/core/centralStore/effects';
 import { registrationWaitlistSubmitLoader } from '@/core/centralStore/loaders';
+import { getWaitListData, useSignUpStore } from '../create-account/signUpStore';
 import { useChangeRegistrationWaitlistCountry, useJoinRegistrationWaitlist } from '../registrationWaitlist';
-import { getWaitListData, useSignUpStore } from '../steps/signUpStore';
-import { registrationWaitlistSlice } from '../waitlist/registrationWaitlistSlice';
+import { registrationWaitlistSlice } from './registrationWaitlistSlice';
 
 const { changeWaitlistEntryCountry, emailSubmitted, entryCountryChanged, submitEmail } = registrationWaitlistSlice.actions;
 const { selectRegistrationWaitlist } = registrationWaitlistSlice.selectors;

@@ -22,7 +22,7 @@ import { QuestionTitle } from '@/features/authentication/QuestionTitle';
 import { vulnerablePasswordFlyout } from '@/features/authentication/vulnerablePasswordScreens';
 import { getDocumentTitle } from '@/features/history/documentNames';
 import { CredentialsForm } from '@/platform/CredentialsForm';
-import { useSignUpDocuments } from '../documents/signUpDocuments';
+import { useSignUpDocuments } from './signUpDocuments';
 import { signUpSlice } from './signUpSlice';
 import { getWaitListData, useSignUpStore } from './signUpStore';
 

@@ -9,9 +9,9 @@ import { awaitBriefly } from '@/core/util/time';
 import { useGetTradingTypesTagsEndpoint } from '@/features/accounts/tradingTypeTags';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { FlowScreenAnimatedTitle, type FlowTitleConfig } from '@/features/flows/FlowScreenAnimatedTitle';
-import { fetchSignUpDocuments } from '../documents/signUpDocuments';
 import { useGetEligibleTradingTypesForCountryEndpoint } from '../signUpEndpoints';
 import { getFallbackCountryCode, getGeoIpCountryCode } from './geoIpCountry';
+import { fetchSignUpDocuments } from './signUpDocuments';
 import { getWaitListData, useSignUpStore } from './signUpStore';
 
 export type SignUpCountriesParams = {

@@ -6,7 +6,7 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { selectNativeConfig } from '@/store/customer/appSlice';
 import { getAccountTradingType, getCustomerIsLoggedIn } from '@/store/customer/customer';
 import type { SignUpRequest } from '../signUpEndpoints';
-import { useSignUpStore } from '../steps/signUpStore';
+import { useSignUpStore } from './signUpStore';
 
 export function* createSignupRequestPayload() {
   const { advertisingId } = yield* select(selectNativeConfig);
