@@ -5,8 +5,8 @@ import { repeat } from '@/core/ui/repeat';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { TabView } from '@/core/ui/tabView/TabView';
 import { useEventCallback } from '@/core/util/hooks';
-import { LibraryContext, PiesList, PiesListSkeleton } from './library/PiesList';
-import { type SocialPieLibraryMode, TabBarComponent } from './library/TabBar';
+import { LibraryContext, PiesList, PiesListSkeleton } from './pie-library/PiesList';
+import { type SocialPieLibraryMode, TabBarComponent } from './pie-library/TabBar';
 import { LIBRARY_GROUP_NAME, getTopPiesGroupId } from './socialPiesSlice';
 
 const routes = [

@@ -6,7 +6,7 @@ import { CommentsDomainSchema, MessageSchema, PostSchema, VoteDirectionSchema } 
 import { tolerantArray } from '@/core/schemas/tolerant';
 import { Time } from '@/core/util/time';
 import { useGetCommunity } from './communityEndpoints';
-import { EnsureProfileExistsInterceptor } from './profile/ensureProfileExistsInterceptor';
+import { EnsureProfileExistsInterceptor } from './edit-profile/ensureProfileExistsInterceptor';
 
 const id = z.string();
 const path = '/rest/social/v7/messages';

@@ -15,19 +15,19 @@ import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { messagesSlice } from './messages/messagesSlice';
 import { profileSlice } from './profile/profileSlice';
 import { profilesSlice } from './profile/profilesSlice';
+import { noteSocialVisit } from './social-tab/socialVisits';
+import './social-tab/socialScreen';
 import { socialPiesSlice } from './socialPiesSlice';
-import './tab/socialScreen';
-import { noteSocialVisit } from './tab/socialVisits';
 
 const { entity, group } = socialPiesSlice.actions;
-const workflows = () => import('./workflows/socialPies');
+const workflows = () => import('./shared-pie/socialPies');
 const getId = ({ entityId }: { entityId: string | number }) => entityId;
 const getGroupId = ({ groupId }: { groupId: string }) => groupId;
 
 const message = messagesSlice.actions;
-const messages = () => import('./workflows/messages');
+const messages = () => import('./messages/messages');
 const profile = profilesSlice.actions;
-const profiles = () => import('./workflows/profiles');
+const profiles = () => import('./profile/profiles');
 
 const messageWorkflows = [
   createWorkflow({ on: message.group.fetch, policy: 'latest-per-id', getId: getGroupId, load: async () => (await messages()).onFetch }),
@@ -160,7 +160,7 @@ export const social: Feature = {
     });
     socialTab.onDidOpen(noteSocialVisit);
     const adjustTabs = async (tradingType: TradingType | undefined) =>
-      (await import('./tab/socialTabsStore')).adjustSocialTabs(tradingType);
+      (await import('./social-tab/socialTabsStore')).adjustSocialTabs(tradingType);
     customerStateArch.on('loggedIn', () => void adjustTabs(getAccountTradingType()));
     customerStateArch.on('tradingTypeChanged', ({ value }) => void adjustTabs(value));
     onAfterLogIn(async () => (await import('./socialFeatureFlags')).loadSocialFeatureFlags());

@@ -5,7 +5,7 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { SocialPieLinkDataSchema, SocialPieSchema } from '@/core/schemas/socialPies';
 import { OwnProfileSchema } from '@/core/schemas/socialProfiles';
 import { ServerTime } from '@/core/util/serverTime';
-import { EnsureProfileExistsInterceptor } from './profile/ensureProfileExistsInterceptor';
+import { EnsureProfileExistsInterceptor } from './edit-profile/ensureProfileExistsInterceptor';
 
 const SocialPieAnswerSchema = z.object({
   data: SocialPieSchema,

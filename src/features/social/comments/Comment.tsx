@@ -6,13 +6,13 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { appArch } from '@/core/util/appArch';
 import { useEventCallback } from '@/core/util/hooks';
+import { MessageActions, type MessageActionId } from '../messages/MessageActions';
+import { MessageMarginHorizontal, NestedMessageMarginLeft } from '../messages/messageLayout';
+import { MessageMeta } from '../messages/MessageMeta';
+import { MessageActionsMoreButton } from '../messages/MoreButton';
 import { ProfileAvatar } from '../ProfileAvatar';
 import { CommentMessageMedia } from './CommentMessageMedia';
 import { CommentMessageText } from './CommentMessageText';
-import { MessageActions, type MessageActionId } from './MessageActions';
-import { MessageMarginHorizontal, NestedMessageMarginLeft } from './messageLayout';
-import { MessageMeta } from './MessageMeta';
-import { MessageActionsMoreButton } from './MoreButton';
 
 type Vote = VoteDirection | undefined;
 

@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { useContainerDimensions } from '@/core/layout/container';
 import type { Comment } from '@/core/schemas/socialMessages';
-import { LinkPreview } from './LinkPreview';
-import { MessageImagePreview } from './MessageImagePreview';
-import { CommentImagePreviewMaxHeight, getMessageContainerWidth } from './messageLayout';
-import { openFullScreenMessageImageViewer } from './openFullScreenMessageImageViewer';
+import { LinkPreview } from '../messages/LinkPreview';
+import { MessageImagePreview } from '../messages/MessageImagePreview';
+import { CommentImagePreviewMaxHeight, getMessageContainerWidth } from '../messages/messageLayout';
+import { openFullScreenMessageImageViewer } from '../messages/openFullScreenMessageImageViewer';
 
 type Props = { message: Comment; onLinkPress?: (url: string, isPreview: boolean) => void };
 

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import type { Comment } from '@/core/schemas/socialMessages';
-import { MessageText } from './MessageText';
-import { MessageTextDeleted } from './MessageTextDeleted';
+import { MessageText } from '../messages/MessageText';
+import { MessageTextDeleted } from '../messages/MessageTextDeleted';
 
 type Props = { message: Comment; onLinkPress?: (url: string, isPreview: boolean) => void };
 

@@ -38,6 +38,8 @@ import { appArch } from '@/core/util/appArch';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { useSessionStamp } from '@/core/util/session';
 import { getCommentsGroupId, OldestFirst } from '../messageGroups';
+import { messageHandlers } from '../messages/messageHandlers';
+import { MessageMarginHorizontal, NestedMessageMarginLeft } from '../messages/messageLayout';
 import { type MessagesGroup, type WithMessages, messagesSlice } from '../messages/messagesSlice';
 import { submitMessage } from '../messages/submitMessage';
 import { ensureCanPublishContent, useGetOwnSocialProfile, usePublishingRefusal } from '../ownSocialProfile';
@@ -47,8 +49,6 @@ import { type CommentRow, areSameRows, getCommentRows, getCommentSections } from
 import type { CommentsOrder } from './CommentsListHeader';
 import { CommentsListSectionHeader, RemainingReplies } from './CommentsListSectionHeader';
 import { FakeCommentInput } from './FakeCommentInput';
-import { messageHandlers } from './messageHandlers';
-import { MessageMarginHorizontal, NestedMessageMarginLeft } from './messageLayout';
 
 const { group, global } = messagesSlice.actions;
 

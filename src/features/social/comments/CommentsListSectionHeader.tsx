@@ -7,10 +7,10 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { useEventCallback } from '@/core/util/hooks';
+import { MessageMarginHorizontal, NestedMessageMarginLeft } from '../messages/messageLayout';
 import { type WithMessages, messagesSlice } from '../messages/messagesSlice';
 import { useMessage, useMessagesGroup } from '../socialMessages';
 import { Comment, type CommentHandlers, type MessageLink } from './Comment';
-import { MessageMarginHorizontal, NestedMessageMarginLeft } from './messageLayout';
 import { RepliesSummary } from './RepliesSummary';
 
 const { selectEntities } = messagesSlice.selectors;

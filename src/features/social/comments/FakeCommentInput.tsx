@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
-import { OwnProfileAvatar } from './OwnProfileAvatar';
+import { OwnProfileAvatar } from '../profile/OwnProfileAvatar';
 
 type Props = Pick<CoreViewProps, MarginKey | 'flex'> & {
   text: string;

@@ -10,14 +10,14 @@ import { Retry } from '@/core/ui/Retry';
 import { Tag } from '@/core/ui/Tag';
 import { useEventCallback } from '@/core/util/hooks';
 import { useGetCommunity } from '../communityEndpoints';
+import { CreatePostButton } from '../create-post/CreatePostButton';
 import { getCommunityPostsGroupName } from '../messageGroups';
-import { Gone } from '../post-pieces/Gone';
-import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
+import { Gone } from '../posts/Gone';
 import { MessagesList } from '../posts/MessagesList';
 import type { CommunityScreenContext, CommunityScreenParams } from '../socialCommunityScreen';
+import { SocialTermsGuard } from '../terms/SocialTermsGuard';
 import { CommunityScreenEmptyState, writeInCommunity } from './CommunityScreenEmptyState';
 import { CommunityScreenHeader } from './communityScreenHeader';
-import { CreatePostButton } from './CreatePostButton';
 import { JoinCommunityButton } from './JoinCommunityButton';
 
 /** By then the large name is gone. */

@@ -20,7 +20,7 @@ import { HomeFeedMessagesGroupId } from '../messageGroups';
 import { type WithMessages, messagesSlice } from '../messages/messagesSlice';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { social } from '../registerSocial';
-import { adjustSocialTabs, useSocialTabsStore } from '../tab/socialTabsStore';
+import { adjustSocialTabs, useSocialTabsStore } from '../social-tab/socialTabsStore';
 import { JoinCommunityButton } from './JoinCommunityButton';
 import { useCommunityInfoText } from './useCommunityInfoText';
 

@@ -2,8 +2,8 @@ import { LayoutPresets, ReadingWidth } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
-import { CommunitiesSearchBar } from '../community-lists/CommunitiesSearchBar';
 import type { CommunitiesSectionType } from '../communityMemberships';
+import { CommunitiesSearchBar } from './CommunitiesSearchBar';
 
 export type CommunitiesListParams = { type: CommunitiesSectionType; autoFocusSearch: boolean };
 export type CommunitiesListContext = { searchQuery: string };
@@ -19,5 +19,5 @@ export const communitiesListScreen = registerScreen<CommunitiesListParams, Commu
   defaultContext: () => ({ searchQuery: '' }),
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
   maxWidth: ReadingWidth,
-  content: lazy(() => import('../community-lists/CommunitiesListScreenContent').then((module) => module.CommunitiesListScreenContent)),
+  content: lazy(() => import('./CommunitiesListScreenContent').then((module) => module.CommunitiesListScreenContent)),
 });

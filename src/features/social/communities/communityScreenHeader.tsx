@@ -5,12 +5,12 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { useInstrument, useTickerForCashtag } from '@/features/instruments/instrumentsStore';
-import { MoreButton } from '../comments/MoreButton';
-import { CommunityAvatar } from '../community-lists/CommunityAvatar';
 import { useGetCommunity } from '../communityEndpoints';
-import { FeaturedInstrument } from '../post-pieces/FeaturedInstrument';
+import { MoreButton } from '../messages/MoreButton';
 import type { CommunityScreenContext } from '../socialCommunityScreen';
 import { useIsSubscribedForSocialNotifications } from '../socialSubscriptions';
+import { CommunityAvatar } from './CommunityAvatar';
+import { FeaturedInstrument } from './FeaturedInstrument';
 import { openCommunityMoreMenu } from './openCommunityMoreMenu';
 import { useCommunityInfoText } from './useCommunityInfoText';
 

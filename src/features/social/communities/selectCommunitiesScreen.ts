@@ -9,5 +9,5 @@ export const selectCommunitiesScreen = registerScreen<SelectCommunitiesParams>({
   id: 'selectCommunities',
   header: { getLabel: (translate) => translate('social.select-communities.title') },
   layouts: LayoutPresets.SingleColumn(['socialEditProfile']),
-  content: lazy(() => import('../community-lists/SelectCommunitiesScreenContent').then((module) => module.SelectCommunitiesScreenContent)),
+  content: lazy(() => import('./SelectCommunitiesScreenContent').then((module) => module.SelectCommunitiesScreenContent)),
 });

@@ -6,12 +6,12 @@ import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ListItem } from '@/core/ui/ListItem';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { OwnProfileAvatar } from '../comments/OwnProfileAvatar';
-import { CommunityAvatar } from '../community-lists/CommunityAvatar';
+import { CommunityAvatar } from '../communities/CommunityAvatar';
 import { useGetJoinedAndSuggestedCommunities } from '../communityMemberships';
 import { getCommunityPostsGroupName, getProfilePostsGroupName } from '../messageGroups';
 import type { PostTarget } from '../messages/messagesSlice';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
+import { OwnProfileAvatar } from '../profile/OwnProfileAvatar';
 import { createPostScreen } from './createPostScreen';
 
 const write = (domain: PostTarget) =>

@@ -3,9 +3,9 @@ import { getAccountTradingType } from '@/store/customer/customer';
 import { SocialCommunitiesAmplitudeLogger } from '../communities/socialCommunitiesAmplitudeLogger';
 import { useGetCommunity } from '../communityEndpoints';
 import { useJoinCommunity } from '../communityMemberships';
+import { ensureProfileExists } from '../edit-profile/ensureProfileExists';
 import type { PostTarget } from '../messages/messagesSlice';
 import { ensureCanPublishContent } from '../ownSocialProfile';
-import { ensureProfileExists } from '../profile/ensureProfileExists';
 
 /** Whoever writes the first post of a community joins it. */
 async function joinEmptyCommunity(communityId: string): Promise<void> {

@@ -5,8 +5,8 @@ import { type FeedMessage, getBaseMessage } from '@/core/schemas/socialMessages'
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { openFullScreenMessageImageViewer } from '../comments/openFullScreenMessageImageViewer';
 import { messagesSlice } from '../messages/messagesSlice';
+import { openFullScreenMessageImageViewer } from '../messages/openFullScreenMessageImageViewer';
 
 export const CompactMediaSize = { width: 100, height: 130 };
 

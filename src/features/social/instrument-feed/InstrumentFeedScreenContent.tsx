@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { CoreView } from '@/core/ui/CoreView';
-import { CommunityTile } from '../community-lists/CommunityTile';
+import { CommunityTile } from '../communities/CommunityTile';
 import { getCommunityPostsGroupName } from '../messageGroups';
-import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
 import { MessagesList } from '../posts/MessagesList';
 import { TavoCollapsibleTabView } from '../TavoCollapsibleTabView';
+import { SocialTermsGuard } from '../terms/SocialTermsGuard';
 import { useInstrumentFeedSettings } from './instrumentFeedSettings';
 import type { InstrumentSocialFeedParams } from './instrumentSocialFeedScreen';
 import { NewsPostsList } from './NewsPostsList';

@@ -15,10 +15,10 @@ import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreen
 import { InstrumentScreenPaddingHorizontal, MaxItemsPerInstrumentScreenSection } from '@/features/instruments/instrumentSections';
 import { useInstrumentCashtag } from '@/features/instruments/instrumentsStore';
 import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
-import { MessageMeta } from '../comments/MessageMeta';
-import { MessageText } from '../comments/MessageText';
-import { MessageTextDeleted } from '../comments/MessageTextDeleted';
 import { useGetInstrumentScreenCommunityPosts } from '../messageEndpoints';
+import { MessageMeta } from '../messages/MessageMeta';
+import { MessageText } from '../messages/MessageText';
+import { MessageTextDeleted } from '../messages/MessageTextDeleted';
 import { ProfileAvatar } from '../ProfileAvatar';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from '../socialTerms';
 import { getCommunityPostsPayload, useHasCommunityWithPosts, useLoadingOnce } from './instrumentCommunityPosts';

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { type FeedMessage, getBaseMessage } from '@/core/schemas/socialMessages';
 import { uniq } from '@/core/util/collections';
 import { useTickersByCashtag } from '@/features/instruments/instrumentsStore';
-import { CashtagRegex } from '../comments/messageTextConverters';
+import { CashtagRegex } from '../messages/messageTextConverters';
 
 const NEWS = 'news_';
 const GENERAL_NEWS = 'news_general';

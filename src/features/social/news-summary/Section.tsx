@@ -3,7 +3,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { CashTagTextConverter } from '../comments/messageTextConverters';
+import { CashTagTextConverter } from '../messages/messageTextConverters';
 import type { NewsSummaryItem, NewsSummarySection } from '../newsSummary';
 import { SourceArticleItem } from './SourceArticleItem';
 

@@ -34,16 +34,16 @@ import { Time } from '@/core/util/time';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { NewestFirst, getCommunityPostsSortBy } from '../messageGroups';
 import { type FeedStreamType, type MessagesGroup, type WithMessages, messagesSlice } from '../messages/messagesSlice';
-import { Post } from '../post-pieces/Post';
-import { SocialMessageWarningInfo } from '../post-pieces/SocialMessageWarningInfo';
 import { socialCommunityScreen } from '../socialCommunityScreen';
 import { useMessage, useMessagesGroup } from '../socialMessages';
 import { socialPostScreen } from '../socialPostScreen';
 import { socialProfileScreen } from '../socialProfileScreen';
 import type { CollapsiblePageBindings } from '../TavoCollapsibleTabView';
 import { navigateToPost } from './navigateToPost';
+import { Post } from './Post';
 import { postHandlers } from './postHandlers';
 import { PostsSkeleton } from './PostsSkeleton';
+import { SocialMessageWarningInfo } from './SocialMessageWarningInfo';
 import { getHasNextMessages } from './useMessages';
 
 const { group } = messagesSlice.actions;

@@ -15,20 +15,20 @@ import { Retry } from '@/core/ui/Retry';
 import { useEventCallback } from '@/core/util/hooks';
 import { CommentsList, getThreadComposerId } from '../comments/CommentsList';
 import { CommentsListHeader, type CommentsOrder } from '../comments/CommentsListHeader';
-import { MessageMarginHorizontal } from '../comments/messageLayout';
 import { getSingleMessageGroupName } from '../messageGroups';
+import { MessageMarginHorizontal } from '../messages/messageLayout';
 import { messagesSlice } from '../messages/messagesSlice';
-import { Gone } from '../post-pieces/Gone';
-import { Post } from '../post-pieces/Post';
-import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
 import { type WithProfiles, profilesSlice } from '../profile/profilesSlice';
 import { useHasSettled } from '../profile/useHasSettled';
 import { socialCommunityScreen } from '../socialCommunityScreen';
 import { useMessage, useMessagesGroup } from '../socialMessages';
 import type { PostScreenParams } from '../socialPostScreen';
 import { socialProfileScreen } from '../socialProfileScreen';
+import { SocialTermsGuard } from '../terms/SocialTermsGuard';
+import { Gone } from './Gone';
 import { logPostOpened } from './logPostOpened';
 import { getPostCommentsDomain } from './navigateToPost';
+import { Post } from './Post';
 import { postHandlers } from './postHandlers';
 
 /** Of a repost, to which a notification leads, the original. */

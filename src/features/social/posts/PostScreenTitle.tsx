@@ -1,7 +1,7 @@
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PostScreenHeaderTitle } from '../post-pieces/PostScreenHeaderTitle';
 import { useMessage } from '../socialMessages';
 import type { PostScreenParams } from '../socialPostScreen';
+import { PostScreenHeaderTitle } from './PostScreenHeaderTitle';
 
 /** Where the post stands: in a community, or on somebody's profile. */
 export function PostScreenTitle({ commentsDomain, community }: ScreenProps<PostScreenParams>) {

@@ -1,5 +1,5 @@
 import { dispatch } from '@/core/centralStore/centralStore';
-import { messageHandlers } from '../comments/messageHandlers';
+import { messageHandlers } from '../messages/messageHandlers';
 import { messagesSlice } from '../messages/messagesSlice';
 import { shareSocialPost } from './shareSocialPost';
 

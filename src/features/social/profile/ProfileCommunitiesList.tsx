@@ -5,11 +5,11 @@ import { CommunitiesImage } from '@/core/ui/images/communityImages';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { EmptyArray } from '@/core/util/empty';
-import { CommunityTile } from '../community-lists/CommunityTile';
+import { CollapsibleList } from '../collapsible-tabs/CollapsibleList';
+import { CommunityTile } from '../communities/CommunityTile';
 import { useGetProfileCommunities } from '../communityMemberships';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
 import type { CollapsiblePageBindings } from '../TavoCollapsibleTabView';
-import { CollapsibleList } from './CollapsibleList';
 import { LibraryListEmptyComponent } from './LibraryListEmptyComponent';
 
 type Owner = { profileId: string; profileUsername: string };

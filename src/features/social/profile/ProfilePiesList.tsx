@@ -11,6 +11,7 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { useEventCallback } from '@/core/util/hooks';
 import { useDeletePie, usePersonalisePie, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
+import { CollapsibleList } from '../collapsible-tabs/CollapsibleList';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
 import { SocialPieTileSkeleton } from '../shared-pie/socialPieSkeletons';
 import { SocialPieTile } from '../shared-pie/SocialPieTile';
@@ -18,7 +19,6 @@ import { sharedPieScreen } from '../sharedPieScreen';
 import { useSocialPie } from '../socialPies';
 import { type WithSocialPies, EmptySocialPiesGroup, getProfilePiesGroupId, socialPiesSlice } from '../socialPiesSlice';
 import type { CollapsiblePageBindings } from '../TavoCollapsibleTabView';
-import { CollapsibleList } from './CollapsibleList';
 import { LibraryListEmptyComponent } from './LibraryListEmptyComponent';
 import { useHasSettled } from './useHasSettled';
 

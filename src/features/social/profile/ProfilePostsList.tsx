@@ -8,7 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { NoPostsImage } from '@/core/ui/images/communityImages';
 import { debounce } from '@/core/util/debounce';
-import { CreatePostButton } from '../communities/CreatePostButton';
+import { CreatePostButton } from '../create-post/CreatePostButton';
 import { getProfilePostsGroupName } from '../messageGroups';
 import { type WithMessages, messagesSlice } from '../messages/messagesSlice';
 import { useOwnSocialProfileId } from '../ownSocialProfile';

@@ -5,14 +5,14 @@ import { getOpenScreens } from '@/core/layout/places';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { press, renderInApp, setUpSession } from '@/store/testing';
+import { socialEditProfileScreen } from '../edit-profile/socialEditProfileScreen';
+import { ProfileFollowersScreenContent } from '../followers/ProfileFollowersScreenContent';
 import { sendPostCall } from '../messageEndpoints';
 import { useCreateSocialProfile, useEditSocialProfile, useGetOwnSocialProfile } from '../ownSocialProfile';
 import { social } from '../registerSocial';
 import { useSharePie } from '../socialPieEndpoints';
 import { socialProfileScreen } from '../socialProfileScreen';
 import { useAcceptSocialTerms } from '../socialTerms';
-import { ProfileFollowersScreenContent } from './ProfileFollowersScreenContent';
-import { socialEditProfileScreen } from './socialEditProfileScreen';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 

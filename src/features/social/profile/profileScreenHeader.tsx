@@ -2,7 +2,7 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import { useScreenContext } from '@/core/layout/screenProps';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
-import { MoreButton } from '../comments/MoreButton';
+import { MoreButton } from '../messages/MoreButton';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
 import type { SocialProfileContext } from '../socialProfileScreen';
 import { profilesSlice } from './profilesSlice';

@@ -5,7 +5,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { openUrlInApp } from '@/core/util/openUrl';
 import { getAccountTradingType } from '@/store/customer/customer';
-import { MessageText } from '../comments/MessageText';
+import { MessageText } from '../messages/MessageText';
 import { editSocialPieDescriptionFlyout } from './editSocialPieDescriptionFlyout';
 
 function openLink(url: string): void {

@@ -11,11 +11,11 @@ import { CommentsList } from '../comments/CommentsList';
 import { CommentsListHeader, type CommentsOrder } from '../comments/CommentsListHeader';
 import { getCommentsGroupId } from '../messageGroups';
 import type { MessagesGroup } from '../messages/messagesSlice';
-import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
 import { useMessagesGroup } from '../socialMessages';
 import type { PieCommentsParams } from '../socialPieCommentsScreen';
 import { convertSocialPieSliceToPieSliceWithPercentsOnly, getSocialPie, useSocialPie } from '../socialPies';
 import { type WithSocialPies, EmptySocialPiesGroup, socialPiesSlice } from '../socialPiesSlice';
+import { SocialTermsGuard } from '../terms/SocialTermsGuard';
 import { HorizontalInstrumentMiniTileList } from './HorizontalInstrumentMiniTileList';
 
 const SOURCE = 'pie-comments';

@@ -1,8 +1,8 @@
 import type { PreviewComment as PreviewCommentRecord } from '@/core/schemas/socialProfiles';
 import { CoreRow, CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { MessageMeta } from '../comments/MessageMeta';
-import { MessageText } from '../comments/MessageText';
+import { MessageMeta } from '../messages/MessageMeta';
+import { MessageText } from '../messages/MessageText';
 import { ProfileAvatar } from '../ProfileAvatar';
 
 type Props = Pick<CoreViewProps, MarginKey> & {
