@@ -4,13 +4,13 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { SnappingItemStyle, getSnappingRowStyle } from '@/core/ui/snapping';
+import { useChatDateFormatter } from './chat/formatChatDate';
+import { SupportChatAvatar } from './chat/SupportChatAvatar';
 import { supportChatConversationScreen } from './chat/supportChatScreens';
 import { type ChatWidgetConversation, useGetChatWidgetData } from './chatWidgetData';
-import { useChatDateFormatter } from './conversation/formatChatDate';
-import { SupportChatAvatar } from './conversation/SupportChatAvatar';
-import { SupportChatConversationMessagePreview } from './conversations/messagePreview';
 import { useStatusColor } from './conversations/statusColors';
 import { useConversationTitle } from './conversations/useConversationTitle';
+import { SupportChatConversationMessagePreview } from './messages/messagePreview';
 import { useIsSupportChatEnabled } from './supportChat';
 import type { SupportChatConversationStatus } from './supportChatRecords';
 

@@ -7,6 +7,6 @@ export type FAQFlyoutParams = Pick<FAQProps, 'id' | 'translateParams' | 'scrollB
 export const faqFlyout = registerFlyout<FAQFlyoutParams>({
   id: 'faq',
   header: { getTitle: (translate) => translate('social.label.faq') },
-  content: lazy(() => import('./flyouts/FAQFlyoutContent').then((module) => module.FAQFlyoutContent)),
+  content: lazy(() => import('./faq/FAQFlyoutContent').then((module) => module.FAQFlyoutContent)),
   scrollable: false,
 });

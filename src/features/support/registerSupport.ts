@@ -35,7 +35,7 @@ export const support: Feature = {
     onAfterLogIn(async () => (await import('./chat/followConversations')).followConversations());
     onReturnToApp(fetchChatWidgetData);
     onLogOut(() => appLocalStorage.resetToDefault('supportChatJwtByCustomerId'));
-    onLogOut(async () => (await import('./chat/unsentMessages')).forgetAllUnsent());
+    onLogOut(async () => (await import('./messages/unsentMessages')).forgetAllUnsent());
     onLogOut(async () => (await import('@/core/ui/composer/composers')).forgetDrafts());
     injectedDependencies2FATrustedDeviceConfirmation.openSupportChatConversationsScreen = async () =>
       (await import('./supportChat')).openSupportChatConversationsScreen('trusted-device-confirmation');

@@ -9,9 +9,6 @@ import { authentication } from '@/features/authentication/registerAuthentication
 import { injectedDependencies2FATrustedDeviceConfirmation } from '@/features/authentication/trustedDeviceConfirmationScreens';
 import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { getArticleRating } from './article/SupportChatBotArticleScreenContent';
-import { createConversation } from './chat/conversations';
-import { fetchMessages } from './chat/fetchMessages';
-import { addMessage, submitMessage } from './chat/messages';
 import { supportChatClient } from './chat/messenger';
 import { supportChatConversationScreen, supportChatConversationsScreen } from './chat/supportChatScreens';
 import {
@@ -21,10 +18,13 @@ import {
   getSupportChatMessages,
   useSupportChatStore,
 } from './chat/supportChatStore';
-import { getUnsent } from './chat/unsentMessages';
 import { useCloseChatConversation, useGetChatWidgetData } from './chatWidgetData';
-import { SupportChatConversationScreenContent } from './conversation/SupportChatConversationScreenContent';
+import { createConversation } from './conversations/conversations';
 import { SupportChatConversationsScreenContent } from './conversations/SupportChatConversationsScreenContent';
+import { fetchMessages } from './messages/fetchMessages';
+import { addMessage, submitMessage } from './messages/messages';
+import { SupportChatConversationScreenContent } from './messages/SupportChatConversationScreenContent';
+import { getUnsent } from './messages/unsentMessages';
 import { support } from './registerSupport';
 import { SupportChatWidget } from './SupportChatWidget';
 

@@ -21,7 +21,7 @@ export const openSupportChatConversationsScreen = (sourceUI?: string): Promise<u
 /** Begins a conversation whose field already says what it is about. */
 export async function askSupportAbout(subject: string): Promise<unknown> {
   if (!getCustomerIsLoggedIn() || !getIsSupportChatEnabled()) return openUrlInBrowser(ContactUsUrl);
-  return (await import('./chat/conversations')).createConversation(subject);
+  return (await import('./conversations/conversations')).createConversation(subject);
 }
 
 /** Whether conversations of that status stand where otherwise the offers of `plugId` do. */

@@ -1,8 +1,8 @@
 import { settings } from '@/core/util/buildSettings';
 import { Time } from '@/core/util/time';
-import { mergeMessages } from './chat/fetchMessages';
-import { formatChatDate } from './conversation/formatChatDate';
-import { buildMessageRows } from './conversation/messageRows';
+import { formatChatDate } from './chat/formatChatDate';
+import { mergeMessages } from './messages/fetchMessages';
+import { buildMessageRows } from './messages/messageRows';
 import {
   type SupportChatMessage,
   getSupportChatTextMessageInferredType,

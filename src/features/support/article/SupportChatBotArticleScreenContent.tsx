@@ -10,9 +10,9 @@ import { Loader } from '@/core/ui/Loader';
 import { useEventCallback } from '@/core/util/hooks';
 import { followWithinPage } from '@/core/util/openUrl';
 import { AddressPage } from '@/platform/AddressPage';
-import { type Article, type ArticleRating, fetchArticle, markArticleAsViewed, rateArticle } from '../chat/articles';
+import { SupportChatErrorState } from '../chat/SupportChatErrorState';
 import { useSupportChatStore } from '../chat/supportChatStore';
-import { SupportChatErrorState } from '../conversation/SupportChatErrorState';
+import { type Article, type ArticleRating, fetchArticle, markArticleAsViewed, rateArticle } from './articles';
 
 type Feedback = { helpful: boolean; related?: boolean };
 

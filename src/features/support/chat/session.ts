@@ -7,8 +7,8 @@ import { getIsOnline, listenToNetwork } from '@/platform/network';
 import type { HelpDeskEvent } from '@/platform/supportChatClient';
 import { getCustomerState } from '@/store/customer/customer';
 import { buildCustomerFullName, retrieveCustomerPersonalDetails } from '@/store/customer/customerRecords';
+import { addMessage, waitUntilSent } from '../messages/messages';
 import { type SupportChatMessage, isMessageIgnored } from '../supportChatRecords';
-import { addMessage, waitUntilSent } from './messages';
 import { getToken, supportChatClient } from './messenger';
 import { addConversations, changeConversation, getChatSession, setTypist, useSupportChatStore } from './supportChatStore';
 

@@ -25,11 +25,11 @@ export const supportChatConversationScreen = registerScreen<{ conversationId: st
   id: 'supportChatConversation',
   header: {
     getLabel,
-    TitleComponent: lazy(() => import('../conversation/ConversationTitle').then((module) => module.ConversationTitle)),
+    TitleComponent: lazy(() => import('../messages/ConversationTitle').then((module) => module.ConversationTitle)),
   },
   layouts,
   content: lazy(() =>
-    import('../conversation/SupportChatConversationScreenContent').then((module) => module.SupportChatConversationScreenContent),
+    import('../messages/SupportChatConversationScreenContent').then((module) => module.SupportChatConversationScreenContent),
   ),
 });
 

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { createConversation } from '../chat/conversations';
 import { openContactUsActionSheet } from './contactUs';
+import { createConversation } from './conversations';
 
 export const ContactUsButton = () => (
   <CoreButton.Icon

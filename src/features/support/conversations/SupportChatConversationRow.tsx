@@ -2,10 +2,10 @@ import { memo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
-import { useChatDateFormatter } from '../conversation/formatChatDate';
-import { SupportChatAvatar } from '../conversation/SupportChatAvatar';
+import { useChatDateFormatter } from '../chat/formatChatDate';
+import { SupportChatAvatar } from '../chat/SupportChatAvatar';
+import { SupportChatConversationMessagePreview } from '../messages/messagePreview';
 import { type SupportChatConversation, isConversationClosed } from '../supportChatRecords';
-import { SupportChatConversationMessagePreview } from './messagePreview';
 import { SupportChatConversationStatusBadge } from './SupportChatConversationStatusBadge';
 import { useConversationTitle } from './useConversationTitle';
 

@@ -14,11 +14,11 @@ import { ChatImage } from '@/core/ui/images/communityImages';
 import { Loader } from '@/core/ui/Loader';
 import { ScrollMask, ScrollMaskDefaultScrollContentContainerStyle } from '@/core/ui/ScrollMask';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { createConversation, loadMoreConversations } from '../chat/conversations';
 import { initSupportChat, useSupportChatSession } from '../chat/session';
+import { SupportChatErrorState } from '../chat/SupportChatErrorState';
 import { supportChatConversationScreen } from '../chat/supportChatScreens';
 import { type ConversationsSection, getConversationsSections, useSupportChatStore } from '../chat/supportChatStore';
-import { SupportChatErrorState } from '../conversation/SupportChatErrorState';
+import { createConversation, loadMoreConversations } from './conversations';
 import { SupportChatConversationRow } from './SupportChatConversationRow';
 
 const openConversation = (conversationId: string) => supportChatConversationScreen.open({ conversationId });

@@ -1,8 +1,8 @@
 import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import { CoreRow } from '@/core/ui/CoreView';
+import { SupportChatAvatar } from '../chat/SupportChatAvatar';
 import { useLiveAgent } from '../chat/supportChatStore';
 import { useConversationTitle } from '../conversations/useConversationTitle';
-import { SupportChatAvatar } from './SupportChatAvatar';
 
 /** Whom the customer talks to. */
 export function ConversationTitle({ conversationId }: { conversationId: string }) {

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { useLatestUnsent } from '../chat/unsentMessages';
 import { type SupportChatWidgetMessage, getSupportChatMessageText, getSupportChatTextMessageInferredType } from '../supportChatRecords';
+import { useLatestUnsent } from './unsentMessages';
 
 export function useGetMessagePreviewText(message: SupportChatWidgetMessage | undefined): string {
   const translate = useTranslate();

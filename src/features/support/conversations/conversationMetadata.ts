@@ -1,7 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { supportChatClient } from '../chat/messenger';
+import { changeConversation, getSupportChatConversation } from '../chat/supportChatStore';
 import type { SupportChatConversation, SupportChatMessage } from '../supportChatRecords';
-import { supportChatClient } from './messenger';
-import { changeConversation, getSupportChatConversation } from './supportChatStore';
 
 /** In place of all that there was; the help desk keeps it. */
 export function updateMetadata(conversationId: string, metadata: SupportChatConversation['metadata']): void {

@@ -13,17 +13,17 @@ import { sendToComposer } from '@/core/ui/composer/composers';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { followPress } from '@/core/util/unansweredPresses';
 import { handleError } from '@/store/customer/handleError';
-import { supportChatClient } from './messenger';
-import { getNewConversationMetadata } from './newConversationMetadata';
-import { initSupportChat } from './session';
-import { supportChatConversationScreen } from './supportChatScreens';
+import { supportChatClient } from '../chat/messenger';
+import { initSupportChat } from '../chat/session';
+import { supportChatConversationScreen } from '../chat/supportChatScreens';
 import {
   addConversations,
   getCanCreateNewConversation,
   getMaxOpenConversations,
   getSupportComposerId,
   useSupportChatStore,
-} from './supportChatStore';
+} from '../chat/supportChatStore';
+import { getNewConversationMetadata } from './newConversationMetadata';
 
 /** Begins a conversation and shows it, unless the customer has gone on to something else by then. */
 export const createConversation = (draft?: string): Promise<void> => followPress((isAbandoned) => begin(isAbandoned, draft));

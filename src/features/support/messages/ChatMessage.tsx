@@ -8,13 +8,13 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { openUrlInApp } from '@/core/util/openUrl';
 import { decodeUrlPart, getUrlPathLastPart } from '@/core/util/urls';
-import { retryMessage } from '../chat/messages';
+import { SuggestedArticles } from '../article/SuggestedArticles';
+import { useChatDateFormatter } from '../chat/formatChatDate';
 import { type SupportChatMessage, getSupportChatMessageText, getSupportChatTextMessageInferredType } from '../supportChatRecords';
 import { ChatMessageStatus } from './ChatMessageStatus';
 import { ChatMessageTextBubble } from './ChatMessageTextBubble';
-import { useChatDateFormatter } from './formatChatDate';
 import type { MessageRow } from './messageRows';
-import { SuggestedArticles } from './SuggestedArticles';
+import { retryMessage } from './messages';
 import { SupportChatMessageReplyActions } from './SupportChatMessageReplyActions';
 import { SupportChatUsernameRow } from './SupportChatUsernameRow';
 

@@ -4,17 +4,7 @@ import type { ImageAttachment, PdfAttachment } from '@/core/ui/composer/composer
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
-import { useGetChatWidgetData } from '../chatWidgetData';
-import { uploadUserDocumentForChat } from '../supportChatCalls';
-import {
-  type SupportChatForm,
-  type SupportChatFormResponse,
-  type SupportChatMessage,
-  getSupportChatMessageText,
-  isSupportChatMessageFromAgent,
-} from '../supportChatRecords';
-import { resolveConversation, updateMetadata } from './conversationMetadata';
-import { supportChatClient } from './messenger';
+import { supportChatClient } from '../chat/messenger';
 import {
   changeConversation,
   getLastSupportChatMessage,
@@ -23,7 +13,17 @@ import {
   setMessageStatus,
   setMessages,
   useSupportChatStore,
-} from './supportChatStore';
+} from '../chat/supportChatStore';
+import { useGetChatWidgetData } from '../chatWidgetData';
+import { resolveConversation, updateMetadata } from '../conversations/conversationMetadata';
+import { uploadUserDocumentForChat } from '../supportChatCalls';
+import {
+  type SupportChatForm,
+  type SupportChatFormResponse,
+  type SupportChatMessage,
+  getSupportChatMessageText,
+  isSupportChatMessageFromAgent,
+} from '../supportChatRecords';
 import { forgetUnsent, keepUnsent } from './unsentMessages';
 
 type TextMessage = Extract<SupportChatMessage, { type: 'text' }>;

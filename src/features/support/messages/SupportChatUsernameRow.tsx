@@ -1,9 +1,9 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
+import { useChatDateFormatter } from '../chat/formatChatDate';
+import { SupportChatAvatar } from '../chat/SupportChatAvatar';
 import { isSupportChatUsernameOfBot } from '../supportChatRecords';
-import { useChatDateFormatter } from './formatChatDate';
-import { SupportChatAvatar } from './SupportChatAvatar';
 
 type Props = { username: string; avatarUrl?: string; time: number };
 

@@ -1,11 +1,11 @@
 import { getUrlPathLastPart } from '@/core/util/urls';
+import { markArticleAsRated } from '../chat/supportChatStore';
 import {
   getSupportChatArticles,
   markSupportChatArticleAsHelpful,
   markSupportChatArticleAsUnhelpful,
   markSupportChatArticleAsViewed,
 } from '../supportChatCalls';
-import { markArticleAsRated } from './supportChatStore';
 
 /** With the token that a report on it takes. */
 export type Article = { id: number; title: string; interactionAccessToken: string };

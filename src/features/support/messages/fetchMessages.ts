@@ -1,9 +1,9 @@
 import { getFetchSupportChatMessagesLoader, withLoader } from '@/core/centralStore/loaders';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
+import { supportChatClient } from '../chat/messenger';
+import { initSupportChat } from '../chat/session';
+import { changeConversation, getSupportChatConversation, getSupportChatMessages, setMessages } from '../chat/supportChatStore';
 import type { SupportChatMessage } from '../supportChatRecords';
-import { supportChatClient } from './messenger';
-import { initSupportChat } from './session';
-import { changeConversation, getSupportChatConversation, getSupportChatMessages, setMessages } from './supportChatStore';
 import { forgetUnsent, getUnsent } from './unsentMessages';
 
 /**

@@ -4,8 +4,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { isMotionReduced } from '@/core/ui/animations/motion';
 import { CoreRow } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { SupportChatAvatar } from '../chat/SupportChatAvatar';
 import { useTypist } from '../chat/supportChatStore';
-import { SupportChatAvatar } from './SupportChatAvatar';
 
 const DOTS = [0, 1, 2];
 

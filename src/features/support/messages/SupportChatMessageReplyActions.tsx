@@ -1,8 +1,8 @@
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
-import { submitMessage } from '../chat/messages';
 import type { SupportChatAction } from '../supportChatRecords';
+import { submitMessage } from './messages';
 
 type Props = { actions: readonly SupportChatAction[]; isOpen: boolean; conversationId: string };
 

@@ -1,8 +1,8 @@
 import { z } from 'zod';
 import { LocalStorageClient, createLocalStorageMap, useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { getSessionStamp } from '@/core/util/session';
+import { useSupportChatMessages } from '../chat/supportChatStore';
 import { type SupportChatMessage, readSupportChatMessage } from '../supportChatRecords';
-import { useSupportChatMessages } from './supportChatStore';
 
 /** By customer, conversation and the message's own key. */
 const storage = new LocalStorageClient({

@@ -22,9 +22,8 @@ import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { dismissKeyboardOnDrag } from '@/platform/keyboard';
 import { AppNativeModule } from '@/platform/shell';
-import { fetchMessages, markAsRead } from '../chat/fetchMessages';
-import { submitMessage } from '../chat/messages';
 import { useSupportChatSession } from '../chat/session';
+import { SupportChatErrorState } from '../chat/SupportChatErrorState';
 import {
   addActiveConversation,
   getLastSupportChatMessage,
@@ -35,11 +34,12 @@ import {
   useSupportChatConversation,
   useSupportChatMessages,
 } from '../chat/supportChatStore';
-import { useGetMessagePreviewText } from '../conversations/messagePreview';
 import { isConversationClosed, isSupportChatMessageFromBot } from '../supportChatRecords';
 import { ChatMessage } from './ChatMessage';
+import { fetchMessages, markAsRead } from './fetchMessages';
+import { useGetMessagePreviewText } from './messagePreview';
 import { type MessageRow, buildMessageRows } from './messageRows';
-import { SupportChatErrorState } from './SupportChatErrorState';
+import { submitMessage } from './messages';
 import { TypingRow } from './TypingRow';
 
 const imageLimits = {
