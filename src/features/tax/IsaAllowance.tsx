@@ -15,7 +15,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
-import { isaTaxYearAllowanceLearnMoreScreen } from './screens/isaTaxYearAllowanceLearnMoreScreen';
+import { isaTaxYearAllowanceLearnMoreScreen } from './isa/isaTaxYearAllowanceLearnMoreScreen';
 
 /** The cash ISA's share first. */
 function useIsaAllowanceProgress(): ProgressSegment[] {

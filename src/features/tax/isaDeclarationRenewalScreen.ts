@@ -7,5 +7,5 @@ export const isaDeclarationRenewalScreen = registerScreen<{ sourceUI: 'deposit' 
   id: 'isaDeclarationRenewal',
   header: { getLabel: (translate) => translate('isa-declaration.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./screens/IsaDeclarationRenewalScreenContent').then((module) => module.IsaDeclarationRenewalScreenContent)),
+  content: lazy(() => import('./isa/IsaDeclarationRenewalScreenContent').then((module) => module.IsaDeclarationRenewalScreenContent)),
 });

@@ -5,5 +5,5 @@ import { lazy } from '@/core/layout/lazy';
 export const sippIntroFlyout = registerFlyout<{}, boolean>({
   id: 'sippIntro',
   header: { getTitle: (translate) => translate('Account.SIPP') },
-  content: lazy(() => import('./flyouts/SippIntroFlyoutContent').then((module) => module.SippIntroFlyoutContent)),
+  content: lazy(() => import('./pension/SippIntroFlyoutContent').then((module) => module.SippIntroFlyoutContent)),
 });

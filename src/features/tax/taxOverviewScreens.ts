@@ -17,7 +17,7 @@ export const taxOverviewRequestLossCertificateScreen = registerScreen({
   header: { getLabel: (translate) => translate('tax-exemption.request-loss-certificate.title') },
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() =>
-    import('./overview/LossCertificateScreenContents').then((module) => module.TaxOverviewRequestLossCertificateScreenContent),
+    import('./loss-certificate/LossCertificateScreenContents').then((module) => module.TaxOverviewRequestLossCertificateScreenContent),
   ),
   onDidOpen: () => AmplitudeLogger.logEvent('tax-overview-request-loss-certificate-screen-open'),
 });
@@ -27,7 +27,7 @@ export const taxOverviewCancelLossCertificateScreen = registerScreen({
   header: { getLabel: (translate) => translate('tax-exemption.cancel-loss-certificate.title') },
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() =>
-    import('./overview/LossCertificateScreenContents').then((module) => module.TaxOverviewCancelLossCertificateScreenContent),
+    import('./loss-certificate/LossCertificateScreenContents').then((module) => module.TaxOverviewCancelLossCertificateScreenContent),
   ),
   onDidOpen: () => AmplitudeLogger.logEvent('tax-overview-cancel-loss-certificate-screen-open'),
 });

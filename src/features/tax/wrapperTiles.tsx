@@ -4,7 +4,7 @@ import { Widget } from '@/core/ui/Widget';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { useGetSippContributions } from '@/features/payments/sippContributions';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
-import { isaAllowanceWidgetFlyout, sippContributionsFlyout } from './flyouts/wrapperFlyouts';
+import { isaAllowanceWidgetFlyout, sippContributionsFlyout } from './isa/wrapperFlyouts';
 
 // What an ISA and a pension show on home
 

@@ -10,12 +10,12 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { DocumentItem } from '@/features/history/DocumentItem';
 import { useGetDocumentCentralNamedCategoryDocuments } from '../annualStatements';
+import { TaxOverviewLossCertificateTile } from '../loss-certificate/LossCertificateTile';
+import { useLossCertificateEnd } from '../loss-certificate/useLossCertificateEnd';
 import { taxExemptionDetailsScreen } from '../taxExemptionScreens';
 import { useGetTaxOverview } from '../taxOverviewEndpoints';
-import { TaxOverviewLossCertificateTile } from './LossCertificateTile';
 import { TaxOverviewExemptionTile, TaxOverviewRetry } from './TaxOverviewExemptionTile';
 import { type TaxOverviewItem, getTaxOverviewItemKey, getTaxOverviewItems, getTaxOverviewSection } from './taxOverviewItems';
-import { useLossCertificateEnd } from './useLossCertificateEnd';
 
 const useDocuments = () => useGetDocumentCentralNamedCategoryDocuments({ path: { categoryName: 'ANNUAL_STATEMENT' } });
 

@@ -5,7 +5,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { SippContributionsWidgets } from '../pension/SippContributionsWidgets';
+import { SippContributionsWidgets } from './SippContributionsWidgets';
 
 export const SippContributionsFlyoutContent = () => (
   <CoreView

@@ -17,5 +17,5 @@ export const sippContributionsFlyout = registerFlyout({
   getLabel: (translate) => translate('sipp.contributions'),
   // A sheet is drawn away; its title stands in the content everywhere.
   header: { headerVisibility: (_props, presentation) => (presentation === 'flyout' ? 'never' : 'always') },
-  content: lazy(() => import('./SippContributionsFlyoutContent').then((module) => module.SippContributionsFlyoutContent)),
+  content: lazy(() => import('../pension/SippContributionsFlyoutContent').then((module) => module.SippContributionsFlyoutContent)),
 });
