@@ -10,9 +10,9 @@ import { Customer, customerActions } from '@/store/customer/customerActions';
 import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
-import { startIdentityVerification } from './identityCheck/startIdentityVerification';
+import { startIdentityVerification } from './identity-check/startIdentityVerification';
 import { getIsIdentityVerificationFlowSuspended } from './identityVerificationSuspension';
-import { verificationSteps } from './steps/verificationSteps';
+import { verificationSteps } from './verification-flow/verificationSteps';
 
 export const verification: Feature = {
   workflows: [
@@ -31,7 +31,7 @@ export const verification: Feature = {
     registerFlow({
       ...verificationSteps.definition,
       async load() {
-        const { VerificationFlowBehaviour, verificationStepBehaviours } = await import('./steps/verificationFlow');
+        const { VerificationFlowBehaviour, verificationStepBehaviours } = await import('./verification-flow/verificationFlow');
         return { behaviour: VerificationFlowBehaviour, steps: verificationStepBehaviours };
       },
     });

@@ -8,7 +8,7 @@ import {
 import type { FlowStartParams } from '@/features/flows/flowState';
 import type { IdentityVerificationRequest } from '@/store/customer/customerCallbacks';
 import { getIdUploadDocument } from './documents/getIdUploadDocument';
-import { type VerificationStepName, verificationSteps } from './steps/verificationSteps';
+import { type VerificationStepName, verificationSteps } from './verification-flow/verificationSteps';
 
 /** With which step each document begins, in the order in which they are asked for. */
 const firstSteps = {

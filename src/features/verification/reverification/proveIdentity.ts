@@ -1,7 +1,7 @@
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import type { IdentityCheckOutcome } from '@/platform/identityCheck';
-import { runCheck } from '../identityCheck/runCheck';
+import { runCheck } from '../identity-check/runCheck';
 import { onfidoAuthenticationScreen } from '../identityCheckScreens';
 import { getIdentityCheckApplicationId } from '../onfidoStartData';
 import { useReverificationInit, useReverificationSubmit } from '../reverificationEndpoints';

@@ -38,10 +38,10 @@ import { useStepState } from '@/features/flows/useStepState';
 import { withSecondFactor } from '@/features/payments/secondFactor';
 import { getAccountCurrencyCode, useCustomerDealer } from '@/store/customer/customer';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
-import { answerStep } from '../steps/answerStep';
-import { createVerificationStep, logVerificationStep } from '../steps/createVerificationStep';
-import { getVerificationAnswers } from '../steps/verificationFacts';
-import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../steps/verificationSteps';
+import { answerStep } from '../verification-flow/answerStep';
+import { createVerificationStep, logVerificationStep } from '../verification-flow/createVerificationStep';
+import { getVerificationAnswers } from '../verification-flow/verificationFacts';
+import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verification-flow/verificationSteps';
 import { getDealer, maybeSubmitSourceOfWealth } from './submitSourceOfWealth';
 
 const { toStepId } = verificationSteps;

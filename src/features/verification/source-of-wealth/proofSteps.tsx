@@ -44,10 +44,10 @@ import {
   useSubmitSOWAnswers,
   useUploadSOWDocument,
 } from '../sourceOfWealth';
-import { answerStep } from '../steps/answerStep';
-import { createVerificationStep, logVerificationStep } from '../steps/createVerificationStep';
-import { getVerificationAnswers } from '../steps/verificationFacts';
-import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../steps/verificationSteps';
+import { answerStep } from '../verification-flow/answerStep';
+import { createVerificationStep, logVerificationStep } from '../verification-flow/createVerificationStep';
+import { getVerificationAnswers } from '../verification-flow/verificationFacts';
+import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verification-flow/verificationSteps';
 import { getDealer, getIsSourceOfWealthSubmitted, maybeSubmitSourceOfWealth, submitSourceOfWealth } from './submitSourceOfWealth';
 
 const { toStepId } = verificationSteps;

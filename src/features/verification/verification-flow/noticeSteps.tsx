@@ -13,12 +13,12 @@ import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { getCustomerUuid } from '@/store/customer/customer';
 import { retrieveCustomerAddress } from '@/store/customer/customerRecords';
+import { getBavProvider, getIsBankAccountVerificationActive, getSelectedBavMethod } from '../bank-account/bankAccountVerification';
 import { getDocumentFeedback, getLocalizedPoaUploadDescription } from '../documents/documentFeedback';
 import { getIsAddressExpiring, setIsAddressExpiring } from '../documents/expiringAddress';
 import { getIdUploadDocument } from '../documents/getIdUploadDocument';
-import { getBavProvider, getIsBankAccountVerificationActive, getSelectedBavMethod } from './bankAccountVerification';
+import { type IdUploadStepInput, IdUploadStepScreenContent } from '../documents/IdUploadStepScreenContent';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
-import { type IdUploadStepInput, IdUploadStepScreenContent } from './IdUploadStepScreenContent';
 import { readVerificationFacts } from './verificationFacts';
 import { type VerificationAnswers, type VerificationStepName, verificationSteps } from './verificationSteps';
 

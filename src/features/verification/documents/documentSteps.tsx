@@ -27,14 +27,14 @@ import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows
 import { useStepState } from '@/features/flows/useStepState';
 import { getCustomerEmail, getCustomerUuid } from '@/store/customer/customer';
 import type { DocumentFile } from '../documentFiles';
-import { DocumentSelector } from '../documents/DocumentSelector';
-import { setIsAddressExpiring } from '../documents/expiringAddress';
 import { getAreDocumentsSent, uploadRegistrationDocuments, useGetActivationDocumentsConfigurations } from '../registrationDocuments';
 import { selectDocumentScreen } from '../selectDocumentScreen';
-import { answerStep } from './answerStep';
-import { createVerificationStep, logVerificationStep } from './createVerificationStep';
-import { readVerificationFacts } from './verificationFacts';
-import { type VerificationAnswers, type VerificationStepName, verificationSteps } from './verificationSteps';
+import { answerStep } from '../verification-flow/answerStep';
+import { createVerificationStep, logVerificationStep } from '../verification-flow/createVerificationStep';
+import { readVerificationFacts } from '../verification-flow/verificationFacts';
+import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verification-flow/verificationSteps';
+import { DocumentSelector } from './DocumentSelector';
+import { setIsAddressExpiring } from './expiringAddress';
 
 const owner = 'identity-verification';
 

@@ -6,13 +6,13 @@ import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
 import { sendForActivation } from '../documents/sendOnce';
 import { useGetDvsConfig, useSubmitDvsConfig } from '../dvsCheck';
+import { createVerificationStep, logVerificationStep } from '../verification-flow/createVerificationStep';
+import { readVerificationFacts } from '../verification-flow/verificationFacts';
+import { type VerificationStepName, verificationSteps } from '../verification-flow/verificationSteps';
 import { type W8Form, useGetW8Form, useSignW8Form } from '../w8Form';
-import { createVerificationStep, logVerificationStep } from './createVerificationStep';
 import { type DvsState, type DvsStepInput, DvsCheckStepScreenContent } from './DvsCheckStepScreenContent';
 import { pickDvsData } from './dvsFields';
 import { type W8Answer, SignW8StepScreenContent } from './SignW8StepScreenContent';
-import { readVerificationFacts } from './verificationFacts';
-import { type VerificationStepName, verificationSteps } from './verificationSteps';
 
 const dvsStep = verificationSteps.toStepId('dvs-check');
 const w8Step = verificationSteps.toStepId('sign-w8');

@@ -4,17 +4,17 @@ import { showToast } from '@/core/ui/components/showToast';
 import { reportError } from '@/core/util/reportError';
 import type { FlowBehaviour, FlowStepBehaviour, FlowStepBehaviours } from '@/features/flows/flowBehaviour';
 import { maybeStartIdentityVerificationFlowOrOpenAccountProgress } from '@/store/onboarding/activationState';
+import { bankSteps } from '../bank-account/bankSteps';
+import { declarationSteps } from '../declarations/declarationSteps';
+import { documentSteps } from '../documents/documentSteps';
+import { checkSteps } from '../identity-check/checkSteps';
+import { webIdSteps } from '../identity-check/webIdSteps';
 import { financialSteps } from '../source-of-wealth/financialSteps';
 import { proofSteps } from '../source-of-wealth/proofSteps';
 import { getWantedDocuments } from '../verificationStart';
-import { bankSteps } from './bankSteps';
-import { checkSteps } from './checkSteps';
-import { declarationSteps } from './declarationSteps';
-import { documentSteps } from './documentSteps';
 import { noticeSteps } from './noticeSteps';
 import { type VerificationStepName, verificationSteps } from './verificationSteps';
 import { waitSteps } from './waitSteps';
-import { webIdSteps } from './webIdSteps';
 
 /** Of this run, or of one that ended with the app. */
 const deletePhotos = () =>

@@ -8,7 +8,7 @@ import { IdVerificationImage } from '@/core/ui/images/identityImages';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
-import { BankAccountVerificationButtons } from './BankAccountVerificationButtons';
+import { BankAccountVerificationButtons } from '../bank-account/BankAccountVerificationButtons';
 
 export type IdUploadStepInput = {
   title?: string;

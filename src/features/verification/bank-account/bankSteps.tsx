@@ -5,10 +5,10 @@ import { completeFlowStep, withPrepareFlowStepLoader } from '@/features/flows/fl
 import { BankTransfer } from '@/features/payments/BankTransfer';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { useUpdateBavVerificationProvider } from '../identityCheckEndpoints';
+import { createVerificationStep, logVerificationStep } from '../verification-flow/createVerificationStep';
+import { getVerificationAnswers } from '../verification-flow/verificationFacts';
+import { type VerificationStepName, verificationSteps } from '../verification-flow/verificationSteps';
 import { getBavProvider, transferTerms } from './bankAccountVerification';
-import { createVerificationStep, logVerificationStep } from './createVerificationStep';
-import { getVerificationAnswers } from './verificationFacts';
-import { type VerificationStepName, verificationSteps } from './verificationSteps';
 
 const step = verificationSteps.toStepId('bank-details');
 

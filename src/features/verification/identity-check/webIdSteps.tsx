@@ -11,8 +11,8 @@ import { flowsSlice, selectOpenFlow, setStepStateCreator } from '@/features/flow
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
-import { createVerificationStep, logVerificationStep } from './createVerificationStep';
-import { type VerificationAnswers, type VerificationStepName, verificationSteps } from './verificationSteps';
+import { createVerificationStep, logVerificationStep } from '../verification-flow/createVerificationStep';
+import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verification-flow/verificationSteps';
 import { useWebId } from './webIdCheck';
 
 type Answer = NonNullable<VerificationAnswers['webid']>;

@@ -15,14 +15,14 @@ import { removeAllButLastStepFromGraphPathAfterNextPush, removeStepsFromGraphPat
 import type { IdentityCheck } from '@/platform/identityCheck';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { getInstructionsForDocument, getInstructionsImageForDocument, getTitleTextForDocument } from '../documents/documentInstructions';
-import { runCheck } from '../identityCheck/runCheck';
 import { IdentityCheckPicture } from '../IdentityCheckContent';
 import { useGetAutofillData, useInitializeFourthlineIdvCheck, useInitializeOnfidoCheck } from '../identityCheckEndpoints';
 import { getIdentityCheckApplicationId } from '../onfidoStartData';
+import { createVerificationStep, logVerificationStep } from '../verification-flow/createVerificationStep';
+import { readVerificationFacts } from '../verification-flow/verificationFacts';
+import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verification-flow/verificationSteps';
 import { getLastStep } from '../verificationStart';
-import { createVerificationStep, logVerificationStep } from './createVerificationStep';
-import { readVerificationFacts } from './verificationFacts';
-import { type VerificationAnswers, type VerificationStepName, verificationSteps } from './verificationSteps';
+import { runCheck } from './runCheck';
 
 const { popStep, setLastStep, updateCustomerActivationState } = flowsSlice.actions;
 const { toStepId } = verificationSteps;

@@ -9,8 +9,8 @@ import { setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { PaymentMethodAvatar } from '@/features/payments/PaymentMethodAvatar';
 import { useUpdateBavVerificationProvider } from '../identityCheckEndpoints';
+import { verificationSteps } from '../verification-flow/verificationSteps';
 import { shouldForceInternalBav } from './bankAccountVerification';
-import { verificationSteps } from './verificationSteps';
 
 const step = verificationSteps.toStepId('id-upload');
 const ways = {
