@@ -17,7 +17,7 @@ import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { extractInstrumentUsesWebSocketDeviation } from '@/features/instruments/instrumentFacts';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useIsInstrumentEligibleForExtendedHoursPrices } from '@/features/instruments/marketStatus';
-import { buildChartLine } from './list/chartLine';
+import { buildChartLine } from './active-watchlist/chartLine';
 import { useIsInstrumentMarked } from './markedInstrument';
 import { WatchlistInstrumentTileDeviation, WatchlistInstrumentTilePrice } from './WatchlistInstrumentTilePrice';
 import type { WatchlistsViewMode } from './watchlistSchemas';

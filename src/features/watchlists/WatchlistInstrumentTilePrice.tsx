@@ -5,7 +5,7 @@ import { useEndpointDeviation, useWebSocketDeviation } from '@/features/instrume
 import { DeviationPercentText } from '@/features/instruments/DeviationText';
 import type { Instrument } from '@/features/instruments/instrument';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
-import { FadeInFirst } from './list/FadeInFirst';
+import { FadeInFirst } from './active-watchlist/FadeInFirst';
 import { WatchlistInstrumentTileSkeletonPresets as Sizes } from './watchlistTileSizes';
 
 const PriceSkeleton = () => <Skeleton.Bone width={Sizes.RightUpperTextWidth} height={Sizes.UpperTextHeight} />;

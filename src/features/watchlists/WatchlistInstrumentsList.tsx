@@ -8,8 +8,8 @@ import { SearchBar } from '@/core/ui/components/SearchBar';
 import { CoreView } from '@/core/ui/CoreView';
 import { useHasInstruments } from '@/features/instruments/instrumentsStore';
 import { dismissKeyboardOnDrag } from '@/platform/keyboard';
-import { HomeHeader } from './list/HomeHeader';
-import { useShowWatchlistHeader } from './list/useShowWatchlistHeader';
+import { HomeHeader } from './active-watchlist/HomeHeader';
+import { useShowWatchlistHeader } from './active-watchlist/useShowWatchlistHeader';
 import { useFilteredInstruments } from './useFilteredInstruments';
 import {
   NoWatchlists,

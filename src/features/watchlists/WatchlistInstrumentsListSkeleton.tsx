@@ -3,7 +3,7 @@ import { AvatarBorderRadius } from '@/core/ui/Avatar';
 import { CoreView } from '@/core/ui/CoreView';
 import { repeat } from '@/core/ui/repeat';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useShowWatchlistHeader } from './list/useShowWatchlistHeader';
+import { useShowWatchlistHeader } from './active-watchlist/useShowWatchlistHeader';
 import { WatchlistInstrumentTilePresets, WatchlistInstrumentTileSkeletonPresets as Sizes } from './watchlistTileSizes';
 
 const { Height, Padding, AvatarSize } = WatchlistInstrumentTilePresets;

@@ -2,7 +2,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { addWebSocketStatusListener, getWebSocketStatus } from '@/core/socket/connection';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
-import './screens/editWatchlistScreen';
+import './edit-watchlist/editWatchlistScreen';
 import { followActiveWatchlist } from './sync/followActiveWatchlist';
 import { watchlistsWsClient } from './watchlistsWsClient';
 

@@ -3,7 +3,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
-import { editWatchlistScreen } from './screens/editWatchlistScreen';
+import { editWatchlistScreen } from './edit-watchlist/editWatchlistScreen';
 import {
   type AddInstrumentToWatchlistParams,
   addInstrumentToWatchlistFlyout,
