@@ -1,5 +1,5 @@
 import { ask } from '@/core/layout/flyouts/registerFlyout';
-import { passwordAuthenticationFlyout } from './localAuthentication/localAuthenticationFlyout';
+import { passwordAuthenticationFlyout } from './local-authentication/localAuthenticationFlyout';
 import type { AuthenticationReason } from './localAuthenticationEndpoints';
 
 /**

@@ -3,10 +3,10 @@ import { handleBackPress } from '@/core/layout/backPress';
 import * as time from '@/core/util/time';
 import * as biometrics from '@/platform/biometrics';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
-import { setEmailToVerify } from './emailVerification/emailToVerify';
+import { setEmailToVerify } from './email-verification/emailToVerify';
 import { changeEmailAndResendVerification } from './emailVerificationCalls';
+import { localAuthenticationStorage } from './local-authentication/localAuthenticationKeys';
 import { LocalAuthentication } from './localAuthentication';
-import { localAuthenticationStorage } from './localAuthentication/localAuthenticationKeys';
 
 const session = setUpSession();
 const requests: string[] = [];

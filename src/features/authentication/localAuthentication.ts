@@ -14,8 +14,8 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { cancelBiometricPrompt, getBiometricKinds, promptForBiometrics } from '@/platform/biometrics';
 import { getCustomerIsLoggedIn, getCustomerLoginType } from '@/store/customer/customer';
-import { haveBiometricsChanged } from './localAuthentication/enrolledBiometrics';
-import { passwordAuthenticationFlyout } from './localAuthentication/localAuthenticationFlyout';
+import { haveBiometricsChanged } from './local-authentication/enrolledBiometrics';
+import { passwordAuthenticationFlyout } from './local-authentication/localAuthenticationFlyout';
 import {
   dropKeysOfOtherDevice,
   generateOrGetBiometricRsaKeys,
@@ -23,7 +23,7 @@ import {
   getKnownBiometrics,
   signChallenge,
   trustBiometrics,
-} from './localAuthentication/localAuthenticationKeys';
+} from './local-authentication/localAuthenticationKeys';
 import {
   type AuthenticationReason,
   type AuthenticationToken,

@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { delay } from '@/core/util/time';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { changePasswordScreen } from './changePasswordScreen';
-import { calculateRemainingEmailResendCooldown, concatTextWithTimer } from './emailVerification/emailVerificationCountdown';
+import { calculateRemainingEmailResendCooldown, concatTextWithTimer } from './email-verification/emailVerificationCountdown';
 import { checkVulnerablePassword } from './password/checkVulnerablePassword';
 import { PasswordRecovery, passwordRecoveryResetPasswordScreen } from './passwordRecovery';
 import { isAcceptablePassword } from './passwordRules';

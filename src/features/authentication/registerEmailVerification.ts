@@ -3,7 +3,7 @@ import { spawnSafe } from '@/core/util/spawnSafe';
 import { setCustomerEmail } from '@/store/customer/customer';
 import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { accountProgressWsClient, useGetAccountProgress } from '@/store/onboarding/accountProgress';
-import { emailVerificationWorkflow } from './emailVerification/emailVerificationWorkflow';
+import { emailVerificationWorkflow } from './email-verification/emailVerificationWorkflow';
 import { verifyEmailScreen } from './verifyEmailScreen';
 
 /** For who is logged in: the form to log in with does without it. */
@@ -13,7 +13,7 @@ export const emailVerification: Feature = {
     // Whoever has changed it meanwhile goes by the new one from now on, also where they confirm their password.
     const adoptVerifiedEmail = () =>
       spawnSafe('Verified address', async () => {
-        const { getEmailToVerify, setEmailToVerify } = await import('./emailVerification/emailToVerify');
+        const { getEmailToVerify, setEmailToVerify } = await import('./email-verification/emailToVerify');
         const email = getEmailToVerify();
         if (!email) return;
         setEmailToVerify(undefined);

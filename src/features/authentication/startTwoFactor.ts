@@ -50,13 +50,13 @@ const offerNewBackupCode = () =>
 export function startTwoFactor(): void {
   setLogInHooks({
     startTwoFactorProcedure: async (...demand) => (await import('./twoFactorProcedure')).startTwoFactorProcedure(...demand),
-    showNewBackupCode: async (code) => (await import('./secondFactor/twoFactorFlyouts')).showNewBackupCode(code),
+    showNewBackupCode: async (code) => (await import('./second-factor/twoFactorFlyouts')).showNewBackupCode(code),
     offerNewBackupCode,
     offerToTrustDevice,
   });
   customerStateArch.once('loggedIn', () =>
     spawnSafe('Second factor', async () =>
-      (await keepTrying('Second factor', () => import('./secondFactor/followTwoFactor'))).startFollowingTwoFactor(),
+      (await keepTrying('Second factor', () => import('./second-factor/followTwoFactor'))).startFollowingTwoFactor(),
     ),
   );
 }

@@ -10,7 +10,7 @@ import {
   set2FACodeFraudWarningTimeout,
   useGet2FAConfirmationStatus,
 } from './checkFor2FATrustedDeviceConfirmation';
-import { startFollowingTwoFactor } from './secondFactor/followTwoFactor';
+import { startFollowingTwoFactor } from './second-factor/followTwoFactor';
 import { useRejectDevice } from './trustedDeviceConfirmationEndpoints';
 import { trustedDeviceConfirmationCodeScreen } from './trustedDeviceConfirmationScreens';
 import { useCloseTwoFactorAuthConfirmationScreenWithSession } from './twoFactorEndpoints';

@@ -22,7 +22,7 @@ export const trustedDeviceConfirmationCodeScreen = registerScreen<TrustedDeviceC
   layouts: LayoutPresets.ShortModal([...AuthorizedScreenIds.StatusScreens, 'trustDeviceScreen', 'trustDeviceSuccess'], {
     layouts: AuthorizedScreenLayoutIds.FeaturesScreens,
   }),
-  content: lazy(() => import('./secondFactor/ConfirmationCodeContent').then((module) => module.TrustedDeviceConfirmationCodeContent)),
+  content: lazy(() => import('./second-factor/ConfirmationCodeContent').then((module) => module.TrustedDeviceConfirmationCodeContent)),
   onDidOpen: (confirmation) => AmplitudeLogger.logEvent('2fa-approval-screen-shown', describe(confirmation)),
 });
 
@@ -31,7 +31,9 @@ export const trustedDeviceConfirmationWarningScreen = registerScreen<TrustedDevi
   id: 'trustedDeviceConfirmationWarning',
   header: { getLabel: (translate) => translate('TFA.trustedDevice.warning.title') },
   layouts: LayoutPresets.ShortModal(['trustedDeviceConfirmationCode', 'trustedDeviceConfirmationDisallowed', 'supportChatConversations']),
-  content: lazy(() => import('./secondFactor/ConfirmationWarningContent').then((module) => module.TrustedDeviceConfirmationWarningContent)),
+  content: lazy(() =>
+    import('./second-factor/ConfirmationWarningContent').then((module) => module.TrustedDeviceConfirmationWarningContent),
+  ),
   onDidOpen: (confirmation) => AmplitudeLogger.logEvent('2fa-code-fraud-warning-consent-shown', describe(confirmation)),
 });
 
@@ -40,7 +42,7 @@ export const trustedDeviceConfirmationDisallowedScreen = registerScreen({
   header: { getLabel: (translate) => translate('TFA.trustedDevice.disallowed.title') },
   layouts: LayoutPresets.ShortModal(['supportChatConversations']),
   content: lazy(() =>
-    import('./secondFactor/ConfirmationDisallowedContent').then((module) => module.TrustedDeviceConfirmationDisallowedContent),
+    import('./second-factor/ConfirmationDisallowedContent').then((module) => module.TrustedDeviceConfirmationDisallowedContent),
   ),
   onDidOpen: () => AmplitudeLogger.logEvent('2fa-disallowed-screen-opened', {}),
 });

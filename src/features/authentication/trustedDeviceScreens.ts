@@ -26,7 +26,7 @@ export const trustDeviceScreen = registerScreen<TrustDeviceParams>({
   layouts: LayoutPresets.ShortModal([...AuthorizedScreenIds.StatusScreens, 'trustDeviceSuccess'], {
     layouts: AuthorizedScreenLayoutIds.FeaturesScreens,
   }),
-  content: lazy(() => import('./secondFactor/TrustDeviceContent').then((module) => module.TrustDeviceContent)),
+  content: lazy(() => import('./second-factor/TrustDeviceContent').then((module) => module.TrustDeviceContent)),
   onWillOpen: () => ({ continue: getIsAccountActive() }),
 });
 
@@ -35,7 +35,7 @@ export const trustDeviceSuccessScreen = registerScreen<TrustDeviceParams & { tok
   id: 'trustDeviceSuccess',
   header: { getLabel: (translate) => translate('TFA.trustedDevice.deviceTrusted.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./secondFactor/TrustDeviceSuccessContent').then((module) => module.TrustDeviceSuccessContent)),
+  content: lazy(() => import('./second-factor/TrustDeviceSuccessContent').then((module) => module.TrustDeviceSuccessContent)),
   async onWillOpen({ token, deviceId, sourceAction }) {
     if (!token) {
       logException('[TrustDeviceSuccessScreen] Tried to open screen without a token', {
@@ -72,5 +72,5 @@ export function useTrustThisDevice(
 export const logoutDeviceConfirmationFlyout = registerFlyout<{ device: Device }>({
   id: 'logoutDeviceConfirmation',
   getLabel: (translate) => translate('devices.logout.title'),
-  content: lazy(() => import('./secondFactor/LogoutDeviceConfirmationContent').then((module) => module.LogoutDeviceConfirmationContent)),
+  content: lazy(() => import('./second-factor/LogoutDeviceConfirmationContent').then((module) => module.LogoutDeviceConfirmationContent)),
 });

@@ -4,9 +4,9 @@ import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
 import { handleError } from '@/store/customer/handleError';
 import type { TwoFactorProcedure } from '@/store/session/logIn';
-import { authenticatorCodeInputScreen, trustedDeviceCodeInput } from './secondFactor/twoFactorCodeScreens';
-import { type TwoFactorQuestion, createTwoFactorQuestion, getCredentials } from './secondFactor/twoFactorQuestion';
-import { startTwoFactorSelfieAuthenticationFlow } from './secondFactor/twoFactorSelfieScreens';
+import { authenticatorCodeInputScreen, trustedDeviceCodeInput } from './second-factor/twoFactorCodeScreens';
+import { type TwoFactorQuestion, createTwoFactorQuestion, getCredentials } from './second-factor/twoFactorQuestion';
+import { startTwoFactorSelfieAuthenticationFlow } from './second-factor/twoFactorSelfieScreens';
 import {
   useCloseTwoFactorAuthConfirmationScreenWithSession,
   useCloseTwoFactorAuthConfirmationScreenWithoutSession,

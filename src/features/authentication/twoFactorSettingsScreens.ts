@@ -3,7 +3,7 @@ import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { TwoFactorAuthenticationScreenIds } from './secondFactor/twoFactorScreenIds';
+import { TwoFactorAuthenticationScreenIds } from './second-factor/twoFactorScreenIds';
 import { useSwitchTrustedDevicePreference } from './twoFactorPreference';
 
 const logChange = (preference: string) => AmplitudeLogger.logEvent('2fa-preference-changed', { preference });
@@ -13,7 +13,7 @@ export const settings2FAScreen = registerScreen({
   id: 'twoFactorAuthenticationSettings',
   header: { getTitle: (translate) => translate('UIControls.TFA') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./secondFactor/Settings2FAContent').then((module) => module.Settings2FAContent)),
+  content: lazy(() => import('./second-factor/Settings2FAContent').then((module) => module.Settings2FAContent)),
   onDidOpen: () => AmplitudeLogger.logEvent('2fa-menu-item-tap', {}),
 });
 
@@ -22,7 +22,7 @@ export const enable2FAIntroScreen = registerScreen<{ token?: string }>({
   id: 'twoFactorAuthenticationEnableDownloadAuthenticator',
   header: { getLabel: (translate) => translate('TFA.download.title') },
   layouts: LayoutPresets.ShortModal(TwoFactorAuthenticationScreenIds),
-  content: lazy(() => import('./secondFactor/Enable2FAIntroContent').then((module) => module.Enable2FAIntroContent)),
+  content: lazy(() => import('./second-factor/Enable2FAIntroContent').then((module) => module.Enable2FAIntroContent)),
   onDidOpen: () => AmplitudeLogger.logEvent('2fa-enable-intro-screen-opened', {}),
 });
 
@@ -30,21 +30,21 @@ export const enable2FAAuthenticatorKeyScreen = registerScreen<{ secret: string; 
   id: 'twoFactorAuthenticationEnableCopyAuthenticatorKey',
   header: { getLabel: (translate) => translate('TFA.yourKey.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./secondFactor/Enable2FAAuthenticatorKeyContent').then((module) => module.Enable2FAAuthenticatorKeyContent)),
+  content: lazy(() => import('./second-factor/Enable2FAAuthenticatorKeyContent').then((module) => module.Enable2FAAuthenticatorKeyContent)),
 });
 
 export const enable2FAEnterCodeScreen = registerScreen<{ token: string }>({
   id: 'twoFactorAuthenticationEnableInputAuthenticatorCode',
   header: { getLabel: (translate) => translate('TFA.enterCode.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./secondFactor/Enable2FAEnterCodeContent').then((module) => module.Enable2FAEnterCodeContent)),
+  content: lazy(() => import('./second-factor/Enable2FAEnterCodeContent').then((module) => module.Enable2FAEnterCodeContent)),
 });
 
 export const enable2FASuccessScreen = registerScreen<{ backupCode: string }>({
   id: 'twoFactorAuthenticationEnableSuccess',
   header: { getLabel: (translate) => translate('TFA.result.activationSuccessful') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./secondFactor/Enable2FASuccessContent').then((module) => module.Enable2FASuccessContent)),
+  content: lazy(() => import('./second-factor/Enable2FASuccessContent').then((module) => module.Enable2FASuccessContent)),
   onDidOpen: () => logChange('auth-app'),
 });
 
@@ -54,7 +54,7 @@ export const change2FAPreferenceSuccessScreen = registerScreen<{ token?: string 
   header: { getLabel: (translate) => translate('TFA.preference-change.success.title') },
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() =>
-    import('./secondFactor/Change2FAPreferenceSuccessContent').then((module) => module.Change2FAPreferenceSuccessContent),
+    import('./second-factor/Change2FAPreferenceSuccessContent').then((module) => module.Change2FAPreferenceSuccessContent),
   ),
   async onWillOpen({ token }) {
     if (!token) return { continue: false };
@@ -69,6 +69,6 @@ export const change2FAPreferenceSuccessScreen = registerScreen<{ token?: string 
 export const reset2FAAppFlyout = registerFlyout({
   id: 'reset2FAApp',
   header: { getTitle: (translate) => translate('TFA.enterBackupCode') },
-  content: lazy(() => import('./secondFactor/Reset2FAAppContent').then((module) => module.Reset2FAAppFlyoutContent)),
+  content: lazy(() => import('./second-factor/Reset2FAAppContent').then((module) => module.Reset2FAAppFlyoutContent)),
   shouldAvoidKeyboard: true,
 });

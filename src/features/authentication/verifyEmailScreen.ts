@@ -8,7 +8,7 @@ export const verifyEmailScreen = registerScreen({
   id: 'verifyEmail',
   header: { getLabel: (translate) => translate('verify-email.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./emailVerification/VerifyEmailContent').then((module) => module.VerifyEmailContent)),
+  content: lazy(() => import('./email-verification/VerifyEmailContent').then((module) => module.VerifyEmailContent)),
 });
 
 export const changeAndResendEmailFlyout = registerFlyout({
@@ -16,6 +16,6 @@ export const changeAndResendEmailFlyout = registerFlyout({
   header: { getTitle: (translate) => translate('verify-email.resend.title') },
   shouldAvoidKeyboard: true,
   content: lazy(() =>
-    import('./emailVerification/ChangeAndResendEmailFlyoutContent').then((module) => module.ChangeAndResendEmailFlyoutContent),
+    import('./email-verification/ChangeAndResendEmailFlyoutContent').then((module) => module.ChangeAndResendEmailFlyoutContent),
   ),
 });

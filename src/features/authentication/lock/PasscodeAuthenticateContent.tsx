@@ -3,7 +3,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useRunAfterInitialInteractions } from '@/core/layout/interactions';
 import { err, ok } from '@/core/util/result';
-import { haveBiometricsChanged } from '../localAuthentication/enrolledBiometrics';
+import { haveBiometricsChanged } from '../local-authentication/enrolledBiometrics';
 import {
   authenticateWithBiometrics,
   getSupportedBiometricTypes,

@@ -10,7 +10,7 @@ import { FormInput } from '@/core/ui/inputs/FormInput';
 import { useOneAtATime } from '@/core/util/hooks';
 import { CredentialsForm } from '@/platform/CredentialsForm';
 import { ChoosePasswordFormInput, type ChoosePasswordFormInputHandle } from '../ChoosePasswordFormInput';
-import { useUnverifiedEmail } from '../emailVerification/emailToVerify';
+import { useUnverifiedEmail } from '../email-verification/emailToVerify';
 import { useChangePasswordMutation } from '../passwordEndpoints';
 import { PasswordRecovery } from '../passwordRecovery';
 import { useInputWithValidationState } from './useInputWithValidationState';

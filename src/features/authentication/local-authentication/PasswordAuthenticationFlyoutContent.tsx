@@ -9,7 +9,7 @@ import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
 import { useAnnouncement } from '@/core/ui/useAnnouncement';
 import { CredentialsForm } from '@/platform/CredentialsForm';
-import { useUnverifiedEmail } from '../emailVerification/emailToVerify';
+import { useUnverifiedEmail } from '../email-verification/emailToVerify';
 import { type AuthenticationToken, useAuthoriseWithCredentialsEndpoint } from '../localAuthenticationEndpoints';
 import { BiometricsButton } from './BiometricsButton';
 import type { PasswordQuestion } from './localAuthenticationFlyout';
