@@ -61,6 +61,7 @@ export default defineConfig({
     'house/money-by-intent': 'error',
     'house/features-point-down': 'error',
     'house/top-level-is-face': 'error',
+    'house/sorted-by-subject': 'error',
     'import/no-cycle': ['error', { ignoreTypes: true }],
     // No index files that gather others.
     'oxc/no-barrel-file': ['error', { threshold: 0 }],

@@ -114,6 +114,16 @@ const topLevelIsFace = {
   },
 };
 
+const sortedBySubject = {
+  create(context) {
+    const [, kind] =
+      /\/src\/features\/.*\/(screens|flyouts|workflows|steps|parts|components|hooks|common|misc)\//.exec(context.filename) ?? [];
+    if (!kind) return {};
+    const message = `"${kind}" says what kind of files these are. Put each where its subject is, as the texts on the screen name it.`;
+    return { Program: ({ body }) => context.report({ node: body[0], message }) };
+  },
+};
+
 /** Writes that cost money when they are made twice: only modules with an intent send them. */
 const sentByIntent = [
   'createEquityQuantityOrder',
@@ -170,7 +180,7 @@ const moneyByIntent = {
       },
       'Program:exit'() {
         const message =
-          'Made twice, it costs money: send it through an intent (@/store/account/createIntent), from the module that has it.';
+          'Made twice, it costs money: send it through an intent (@/store/intents/createIntent), from the module that has it.';
         if (sender && !hasIntent) context.report({ node: sender, message });
       },
     };
@@ -183,6 +193,7 @@ export default {
     'hooks-of-handles': hooksOfHandles,
     'features-point-down': featuresPointDown,
     'top-level-is-face': topLevelIsFace,
+    'sorted-by-subject': sortedBySubject,
     'money-by-intent': moneyByIntent,
   },
 };

@@ -15,7 +15,7 @@ export type LazyComponent<Props extends object> = ((props: Props) => ReactNode) 
 const LONGEST_PAUSE = 8 * Time.SECOND;
 
 /**
- * A component whose code loads when it is first needed: `lazy(() => import('./screens/PieScreen').then((module) => module.PieScreen))`.
+ * A component whose code loads when it is first needed: `lazy(() => import('./page/PieScreenContent').then((module) => module.PieScreenContent))`.
  * What opens it loads it beforehand, so that nothing empty flashes; drawn without that, it appears once it is there.
  */
 export function lazy<Props extends object>(load: () => Promise<ComponentType<Props>>): LazyComponent<Props> {
