@@ -1,14 +1,11 @@
 import { memo, useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
-import { FocusExtensionProvider } from '@/core/layout/screenFocus';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
-import { CoreView } from '@/core/ui/CoreView';
-import { PortalHost } from '@/core/ui/Portal';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { useOnce, useOneAtATime } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
+import { TicketTab } from '@/features/trading/TicketTab';
 import { dismissKeyboard } from '@/platform/keyboard';
 import type { CfdTradeTab } from './cfdTicket';
 import { useCfdTradeInstrument } from './cfdTradeHooks';
@@ -28,24 +25,12 @@ const TAB_HEIGHT = 640;
 
 type TabProps = { tab: CfdTradeTab; isActive: boolean; isAlone: boolean; params: CfdTradeScreenParams };
 
-/** It stays while others are on display, with all that was entered. */
 const Tab = memo(function Tab({ tab, isActive, isAlone, params }: TabProps) {
-  const isReady = useIsDeferredRenderReady({ shouldDefer: !isActive });
   const route = useMemo(() => ({ key: tab }), [tab]);
   return (
-    <CoreView
-      flexGrow={1}
-      flexShrink={1}
-      flexBasis={isAlone ? undefined : TAB_HEIGHT}
-      display={isActive ? 'flex' : 'none'}
-      role="tabpanel"
-      testID={isActive ? `tab-content-${tab}` : undefined}
-    >
-      <FocusExtensionProvider isFocused={isActive}>
-        {(isReady || isActive) && <Scene route={route} params={params} />}
-        <PortalHost name={getFooterPortalName(tab)} />
-      </FocusExtensionProvider>
-    </CoreView>
+    <TicketTab id={tab} isActive={isActive} footerPortalName={getFooterPortalName(tab)} height={isAlone ? undefined : TAB_HEIGHT}>
+      <Scene route={route} params={params} />
+    </TicketTab>
   );
 });
 

@@ -2,44 +2,30 @@ import { memo, useMemo } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { StandingStore } from '@/core/centralStore/StandingStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
-import { FocusExtensionProvider } from '@/core/layout/screenFocus';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
-import { CoreView } from '@/core/ui/CoreView';
-import { PortalHost } from '@/core/ui/Portal';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { SightProvider } from '@/core/util/sight';
 import { Time } from '@/core/util/time';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { getEquityTradeOrderType } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
+import { TicketTab } from '../TicketTab';
 import { type EquityOrderType, equityOrderTypes } from './equityTicket';
 import { Scene, getFooterPortalName } from './Scene';
 
 const COSTS_INTERVAL = 10 * Time.SECOND;
 
-/** It stays while others are on display, with all that was entered. */
 const Tab = memo(function Tab({ type, isActive }: { type: EquityOrderType; isActive: boolean }) {
-  const isReady = useIsDeferredRenderReady({ shouldDefer: !isActive });
   const route = useMemo(() => ({ key: type }), [type]);
   return (
-    <CoreView
-      flexGrow={1}
-      flexShrink={1}
-      display={isActive ? 'flex' : 'none'}
-      role="tabpanel"
-      testID={isActive ? `tab-content-${type}` : 'hidden-view'}
-    >
-      <FocusExtensionProvider isFocused={isActive}>
-        <SightProvider isInSight={isActive}>
-          {/* Each digit changes the amounts of all four. */}
-          <StandingStore isStanding={!isActive}>
-            {(isReady || isActive) && <Scene route={route} />}
-            <PortalHost name={getFooterPortalName(type)} />
-          </StandingStore>
-        </SightProvider>
-      </FocusExtensionProvider>
-    </CoreView>
+    <SightProvider isInSight={isActive}>
+      {/* Each digit changes the amounts of all four. */}
+      <StandingStore isStanding={!isActive}>
+        <TicketTab id={type} isActive={isActive} footerPortalName={getFooterPortalName(type)}>
+          <Scene route={route} />
+        </TicketTab>
+      </StandingStore>
+    </SightProvider>
   );
 });
 
