@@ -1,7 +1,8 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { useEffect, useRef } from 'react';
+import { Platform } from 'react-native';
 import { useReduxAction } from '@/core/centralStore/centralStore';
-import { listenToKeyboard } from '@/platform/keyboard';
+import { dismissKeyboard, isKeyboardVisible, listenToKeyboard } from '@/platform/keyboard';
 
 type Transition = 'appear' | 'disappear';
 type KeyboardState = { isShown: boolean; transition?: Transition };
@@ -33,6 +34,9 @@ export const keyboardSlice = createSlice({
 
 export const { selectIsKeyboardShown, selectKeyboardTransition, selectIsKeyboardVisible } = keyboardSlice.selectors;
 
+/** In which another field may bring it back. */
+const SWITCHING_TIME = 100;
+
 /** Keeps the slice current; the app's root holds the only one. */
 export function KeyboardListener(): null {
   const keyboardShown = useReduxAction(keyboardSlice.actions.shown);
@@ -53,6 +57,8 @@ export function KeyboardListener(): null {
         if (isReportedAsShown.current) keyboardHidden();
         isReportedAsShown.current = false;
         setKeyboardInTransition(undefined);
+        // "Back" leaves the field its focus, and whoever asks for the keyboard again would get none.
+        if (Platform.OS === 'android') setTimeout(() => isKeyboardVisible() || dismissKeyboard(), SWITCHING_TIME);
       }),
     ];
     return () => removers.forEach((remove) => remove());
