@@ -22,10 +22,10 @@ async function scrollTo(top: number, options: Parameters<typeof scrollToElementI
 
 test.each([
   ['in view', 200, {}, 0, []],
-  ['above', 0, {}, 0, [920]],
-  ['below', 600, {}, 0, [1160]],
-  ['under the bottom actions', 440, {}, 150, [1150]],
-  ['under the keyboard', 600, { scrollBehavior: 'typing' }, 0, [1160]],
+  ['above', 0, {}, 0, [910]],
+  ['below', 600, {}, 0, [1170]],
+  ['under the bottom actions', 440, {}, 150, [1160]],
+  ['under the keyboard', 600, { scrollBehavior: 'typing' }, 0, [1170]],
   ['in which a text longer than the view is typed', 440, { scrollBehavior: 'typing' }, 450, []],
   ['above the very first content', -1200, {}, 0, [0]],
 ] as const)('scrolls as far as needed to an element %s, and says when it is there', async (_, top, options, covered, expected) => {

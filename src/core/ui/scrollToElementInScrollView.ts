@@ -13,7 +13,8 @@ const coveredHeights = new WeakMap<object, number>();
 export const setCoveredHeight = (scrollView: object, height: number): void => void coveredHeights.set(scrollView, height);
 
 const DURATION = 350;
-const DISTANCE_FROM_EDGE = 20;
+/** Also the line beneath an amount is read while it is typed: what it buys. */
+const DISTANCE_FROM_EDGE = 30;
 
 type Span = { start: number; end: number };
 type Measurable = Pick<ViewInstance, 'measureInWindow'>;
