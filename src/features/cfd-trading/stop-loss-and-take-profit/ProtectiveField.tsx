@@ -40,6 +40,7 @@ type FigureProps = {
   precision: number;
   canBeNegative?: boolean;
   onChange: (value: number | undefined) => void;
+  onFocus?: () => void;
   parentScrollViewRef?: ScrollViewRef;
 };
 
@@ -122,13 +123,15 @@ export function ProtectiveField({ kind, trade, distance, onChange, parentScrollV
 
   const set = (field: Field, value: number | undefined) => {
     const next = readProtectiveEntry(kind, trade, field, field === 'result' ? typedResult.turn(value) : value);
-    // An emptied field is one that is being typed in: what was there holds, and stands there in grey.
     if (next !== undefined) onChange({ distance: next, ...(field === 'price' && { price: value, direction }) });
   };
   const step = (change: number) => {
     const field = focusedFieldType === 'price' ? 'price' : 'distance';
     set(field, getNextTick(values[field] ?? 0, change, tick));
   };
+  const value = isResult ? typedResult.turn(values.result) : values[focusedFieldType];
+  /** Holds again once the field is emptied, and stands there in grey: it isn't the digit that was deleted last. */
+  const valueBefore = useRef<number>(undefined);
   const isAllowed = isProtectiveOrderAllowed(kind, trade, distance);
   const label = translate(getLabelKey(focusedFieldType, typedResult.isProfit));
   return (
@@ -147,10 +150,11 @@ export function ProtectiveField({ kind, trade, distance, onChange, parentScrollV
           key={focusedFieldType}
           field={focusedFieldType}
           label={`${translate(`cfd-trade.${kind}`)}, ${label}`}
-          value={isResult ? typedResult.turn(values.result) : values[focusedFieldType]}
+          value={value}
           precision={pricePrecision}
           canBeNegative={isOpen && focusedFieldType !== 'price' && !isResult}
-          onChange={(value) => set(focusedFieldType, value)}
+          onFocus={() => void (valueBefore.current = value)}
+          onChange={(next) => set(focusedFieldType, next ?? valueBefore.current)}
           parentScrollViewRef={parentScrollViewRef}
         />
       }

@@ -55,6 +55,9 @@ test.each<[kind: 'stop-loss' | 'take-profit', average: number, distance: number,
     fireEvent.focus(field);
     fireEvent.change(field, { target: { value: String(typed) } });
     expect(onChange).toHaveBeenLastCalledWith({ distance: to });
+    // Not what is left before the last digit is deleted.
+    fireEvent.change(field, { target: { value: '' } });
+    expect(onChange).toHaveBeenLastCalledWith({ distance });
   },
 );
 
