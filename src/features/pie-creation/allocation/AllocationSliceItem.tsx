@@ -133,9 +133,10 @@ function OpenRow({
         onTargetChange(ticker, Math.max(1, Math.round(percent * 100)) / WholePie);
       }}
       onBlur={() => {
-        if (typed.current === 0 && canRemove) onRemove(ticker);
+        const isRemoved = typed.current === 0 && canRemove;
         typed.current = undefined;
-        runAfterPress(() => onEmptiedChange(false));
+        // The button whose press takes the focus would save what the others get instead before anybody has seen it.
+        runAfterPress(() => (isRemoved ? onRemove(ticker) : onEmptiedChange(false)));
       }}
       label={translate('create-pie.slices.target', { instrument: instrument?.shortName ?? ticker })}
       onSlidingStart={() => onSlide(true)}

@@ -119,6 +119,38 @@ test.each(['', '0'])('a target that is just “%s” isn’t saved as it was', a
   expect(onSubmit).toHaveBeenCalledTimes(1);
 });
 
+test('the press that leaves a target at 0 takes the holding out, but doesn’t save what the others get', async () => {
+  const onSubmit = jest.fn();
+  function Editor() {
+    const [slices, setSlices] = useState<readonly EditedSlice[]>(
+      ['BRKL_EQ', 'HLCN_EQ'].map((ticker) => ({ ticker, expectedShare: 0.5, issues: [] })),
+    );
+    return (
+      <PiesAdjustAllocationScreenContent
+        slices={slices}
+        setSlices={setSlices}
+        canAddOrRemoveSlices
+        onSubmit={onSubmit}
+        isSubmitInProgress={false}
+        submitButtonText="Save"
+        sourceUI="portfolio"
+      />
+    );
+  }
+  renderInApp(<Editor />);
+  await press((await screen.findByTestId('slice-BRKL_EQ')).firstElementChild as HTMLElement);
+  const field = await screen.findByRole('textbox', { name: /BRKL/ });
+  fireEvent.focus(field);
+  fireEvent.change(field, { target: { value: '0' } });
+  const save = screen.getByTestId('submit-allocation');
+  fireEvent.mouseDown(save);
+  fireEvent.blur(field);
+  fireEvent.mouseUp(save);
+  fireEvent.click(save);
+  expect(onSubmit).not.toHaveBeenCalled();
+  await waitFor(() => expect(screen.queryByTestId('slice-BRKL_EQ')).toBeNull());
+});
+
 test('a return that nobody knows is told so also once its ring has scrolled away', async () => {
   await session.service.control('answer', { path: '/rest/instruments/data/return-rates', status: 200, body: [] });
   const scrollView = createRef<ScrollViewInstance>();

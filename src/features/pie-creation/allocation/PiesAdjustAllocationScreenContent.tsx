@@ -102,7 +102,8 @@ export function PiesAdjustAllocationScreenContent({
     onEmptiedChange: setIsEmptied,
     onTargetChange: useEventCallback((ticker, expectedShare) => setSlices(setTarget(slices, ticker, expectedShare))),
     onRemove: useEventCallback((ticker) => {
-      setOpenSlice(undefined);
+      // The press that left its field may have opened another.
+      setOpenSlice((open) => (open?.ticker === ticker ? undefined : open));
       setIsEmptied(false);
       setSlices(
         pickTickers(
@@ -151,7 +152,7 @@ export function PiesAdjustAllocationScreenContent({
           text: submitButtonText,
           faded: !isComplete,
           loading: isSubmitInProgress,
-          onPress: () => (isComplete ? onSubmit(slices) : sum.current?.shake()),
+          onPress: () => (isComplete ? onSubmit(slices) : sum.current?.shake(isEmptied ? 'entry' : undefined)),
           testID: 'submit-allocation',
         },
       }}
