@@ -2,13 +2,14 @@ import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { usePieImportExportSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import { BottomActions } from '@/core/ui/BottomActions';
+import { showAlert } from '@/core/ui/components/alerts';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
-import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { getInstrument, useInstrument } from '@/features/instruments/instrumentsStore';
 import { PiesImportExportActions, usePiesImportExportSelector } from './importExportStore';
 import { continueWithShares, useIsLastQuestion } from './moveShares';
 
@@ -17,13 +18,26 @@ const PRECISION = 8;
 
 export function PiesImportExportSelectSharesScreenContent() {
   usePieImportExportSetFocusedScreen();
-  const text = useTranslate()(useIsLastQuestion() ? 'UIControls.confirm' : 'UIControls.next');
+  const translate = useTranslate();
+  const text = translate(useIsLastQuestion() ? 'UIControls.confirm' : 'UIControls.next');
+  const formatQuantity = useNumberFormatter('max-precision', PRECISION);
+  const tickers = usePiesImportExportSelector('selectedTickers');
+  const held = usePiesImportExportSelector('investmentDataByTicker');
+  const wanted = usePiesImportExportSelector('quantityByTicker');
+  const getHeld = (ticker: string) => held[ticker]?.movableShares ?? 0;
+  const tooMuch = tickers.find((ticker) => (wanted[ticker] ?? 0) > getHeld(ticker));
   const isHere = useIsMounted();
-  const [isSending, submit] = useBusy(() => continueWithShares(isHere));
+  const [isSending, submit] = useBusy(async () => {
+    if (!tooMuch) return continueWithShares(isHere);
+    showAlert({
+      title: getInstrument(tooMuch)?.fullName ?? tooMuch,
+      message: translate('AmountViewController.alertMax', { currencyAmount: formatQuantity(getHeld(tooMuch)) }),
+    });
+  });
   return (
     <CoreView flex={1}>
-      <CoreFlatList data={usePiesImportExportSelector('selectedTickers')} keyExtractor={getKey} renderItem={renderItem} />
-      <BottomActions primaryButton={{ text, loading: isSending, onPress: submit, testID: 'move-shares-next' }} />
+      <CoreFlatList data={tickers} keyExtractor={getKey} renderItem={renderItem} />
+      <BottomActions primaryButton={{ text, faded: !!tooMuch, loading: isSending, onPress: submit, testID: 'move-shares-next' }} />
     </CoreView>
   );
 }
@@ -54,9 +68,7 @@ function PiesImportExportShareItem({ ticker }: { ticker: string }) {
         <CoreView width={110} height={40} borderRadius={10} justifyContent="center" paddingHorizontal={8} backgroundColor="altBackground">
           <AmountInput
             value={quantity}
-            // What isn't there can't go: more than that moves all.
             onChange={(next) => PiesImportExportActions.setQuantityByTicker(ticker, next ?? 0)}
-            onBlur={() => isTooMuch && PiesImportExportActions.setQuantityByTicker(ticker, movableShares)}
             fontSize={17}
             height={38}
             minimumFractionDigits={0}

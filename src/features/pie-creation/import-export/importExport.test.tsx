@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { round } from '@/core/util/rounding';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
@@ -119,6 +119,18 @@ test('shares leave once, though they are confirmed twice, and are found in the h
   await session.service.control('lose-answer', { path });
   expect(getOwned(SOMEDAY).ALDR_EQ).toBe(before! - 1);
   expect(await screen.findByText('Your shares are out of the pie now')).toBeTruthy();
+});
+
+test('more shares than there are don’t go as fewer: their number is asked for again', async () => {
+  await beginImportExport({ pieId: SOMEDAY, mode: 'export', sourceUI: 'test' });
+  PiesImportExportActions.setSelectedTickers(['ALDR_EQ']);
+  renderInApp(<PiesImportExportSelectSharesScreenContent />);
+  fireEvent.change(await screen.findByTestId('quantity-ALDR_EQ'), { target: { value: '100' } });
+  const send = jest.spyOn(useExportFromPie, 'execute');
+  await press('move-shares-next');
+  expect(await screen.findByText('You can enter 11 at most.')).toBeTruthy();
+  expect(send).not.toHaveBeenCalled();
+  send.mockRestore();
 });
 
 test('targets that were set for what moves aren’t lost without a question', async () => {
