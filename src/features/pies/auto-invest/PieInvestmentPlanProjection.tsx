@@ -42,7 +42,7 @@ export function PieAutoInvestValueProjectionSummary({
       {...(isOverChart ? ({ position: 'absolute', top: 0, left: 0, width: '60%', marginTop: 10, zIndex: 1 } as const) : { marginTop: 5 })}
     >
       <ValueText color="brand" fontSize={34} lineHeight={40} weight={350} monospacedDigits marginBottom={-5} testID="plan-projected-value">
-        {format(projectedAmount)}
+        {format(projectedAmount < 1000 ? Math.round(projectedAmount) : projectedAmount)}
       </ValueText>
       <CoreText.FinePrint
         color="text2"
