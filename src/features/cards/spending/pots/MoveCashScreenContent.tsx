@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useContainerDimensions } from '@/core/layout/container';
+import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { PotType } from '@/core/schemas/wallets';
@@ -10,7 +10,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useIsTextLarge } from '@/core/ui/fontScale';
+import { useHeightWithText, useIsTextLarge } from '@/core/ui/fontScale';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import { Loader } from '@/core/ui/Loader';
 import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
@@ -34,6 +34,9 @@ import { BalanceLabel, DepositSection, ExchangeFundsCurrencyTag, HorizontalSwitc
 import { setIsAnyMoveCashScreenOpened } from './moveCashScreensStore';
 
 const PRESETS = [50, 100, 500];
+/** Of the screen, so that its own keys all stand above the button. */
+const LEAST_HEIGHT_FOR_KEYS = 625;
+const HEIGHT_OF_TEXTS = 430;
 
 export function MoveCashScreenContent({
   fromPot: initialPot = 'invest',
@@ -48,7 +51,9 @@ export function MoveCashScreenContent({
   const [amount, setAmount] = useState(initialAmount);
   const shakeable = useShakeableRef();
   const container = useContainerDimensions();
-  const hasNumpad = useShouldUseCustomKeyboard();
+  const insets = useContainerSafeAreaInsets();
+  const leastHeightForKeys = useHeightWithText(LEAST_HEIGHT_FOR_KEYS, HEIGHT_OF_TEXTS);
+  const hasNumpad = useShouldUseCustomKeyboard() && container.height - insets.top - insets.bottom >= leastHeightForKeys;
   const inputRef = useRef<AmountInputHandle>(null);
   const { numpadInput, replaceWithNextDigit, isReplaced } = useNumpadInput(inputRef);
   const { currencies, wallets, retry } = useCurrencyConvertWallets(fromPot, (known) => {
