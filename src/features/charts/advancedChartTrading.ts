@@ -15,7 +15,6 @@ import { getInstrument, getTickerForUppercaseTicker } from '@/features/instrumen
 import { getIsInstrumentViewOnly } from '@/features/instruments/viewOnly';
 import { cryptoTradeScreen } from '@/features/trading/cryptoTradeScreen';
 import { openEquityTradeScreen } from '@/features/trading/openEquityTradeScreen';
-import { extractIsPieOnlyPosition } from '@/store/account/accountFigures';
 import { getPosition } from '@/store/account/positions';
 import { showNotificationBanner } from '@/store/customer/showNotificationBanner';
 import type { AdvancedChartEvent, AdvancedChartMessage, AdvancedChartRef } from './chartProtocol';
@@ -39,9 +38,6 @@ function answerOnTradeEnd(chart: AdvancedChartRef): void {
   const stop = appArch.on('onTradeResult', ({ success }) => end(success));
   stopWaiting = end;
 }
-
-const showPieOnlyPositionAlert = () =>
-  new Promise<void>((onWillClose) => showAlert({ title: translate('alert.cannotClosePiePosition'), onWillClose }));
 
 function showAssociatedOrderUpdatedNotificationBanner(ticker: string, kind: 'confirmed' | 'cancelled'): void {
   const timestamp = ServerTime.now();
@@ -110,10 +106,6 @@ export async function onClosePosition({ data }: AdvancedChartMessage<'closePosit
       },
     });
   }
-  if (kind === 'equity' && extractIsPieOnlyPosition(position)) {
-    await showPieOnlyPositionAlert();
-    return chart.current?.onOrderDialogClosed(false);
-  }
   answerOnTradeEnd(chart);
   if (kind === 'equity') openEquityTradeScreen({ ticker, direction: 'sell', sourceUI });
   else cryptoTradeScreen.open({ ticker, direction: 'sell', sourceUI, shouldPrefillMaxSellQuantity: true });
@@ -122,10 +114,6 @@ export async function onClosePosition({ data }: AdvancedChartMessage<'closePosit
 export async function onShowTradeDialog({ data }: AdvancedChartMessage<'showTradeDialog'>, chart: AdvancedChartRef): Promise<void> {
   const ticker = getTickerForUppercaseTicker(data.ticker);
   const kind = getKind();
-  if (kind === 'equity' && extractIsPieOnlyPosition(getPosition(data.positionId))) {
-    await showPieOnlyPositionAlert();
-    return chart.current?.onOrderDialogClosed(false);
-  }
   if (!kind) return;
   answerOnTradeEnd(chart);
   if (kind === 'equity') openEquityTradeScreen({ ticker, direction: 'sell', initialTab: 'LIMIT', sourceUI });

@@ -238,7 +238,7 @@ test('the large chart shows what was drawn on another device, and isn’t told a
 
 test.each([
   ['what is held', 'ALDR_EQ', ['Sell', 'Buy']],
-  ['what only a pie holds', 'GILT_EQ', ['Buy']],
+  ['what isn’t held', 'BRKL.US_EQ', ['Buy']],
 ])('the menu of %s offers what can be done with it', async (_, ticker, offered) => {
   renderInApp(<ContextMenuTradeButtons ticker={ticker} sourceUI="test" closeMenu={() => {}} />);
   const buttons = await screen.findAllByRole('button');

@@ -1,11 +1,6 @@
 import type { Dealer, TradingType } from '@/core/schemas/accountKinds';
 import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
-import {
-  getHasPositionsForInstrument,
-  useCanSellEquityPositionForInstrument,
-  useEquityPositionLockedQuantityForInstrument,
-  useHasPositionsForInstrument,
-} from '@/store/account/positions';
+import { getHasPositionsForInstrument, useHasPositionsForInstrument } from '@/store/account/positions';
 import { getCustomerState, useCustomerState } from '@/store/customer/customer';
 import type { Instrument } from './instrument';
 import { getTradedCategory } from './instrumentFacts';
@@ -69,13 +64,11 @@ const selectMayBeBought =
 export const getMayInstrumentBeBought = (instrument: Instrument | undefined): boolean => selectMayBeBought(instrument)(getCustomerState());
 export const useMayInstrumentBeBought = (instrument: Instrument): boolean => useCustomerState(selectMayBeBought(instrument));
 
-/** Who holds nothing has nothing to sell, but a CFD can be sold first. */
+/** Who holds nothing has nothing to sell, but a CFD can be sold first. Where none can be sold now, or here, the press says why. */
 export function useMayInstrumentBeSold(instrument: Instrument | undefined): boolean {
-  const canSell = useCanSellEquityPositionForInstrument(instrument?.ticker);
-  // The ticket says why none of it can be sold now.
-  const isHeldBack = (useEquityPositionLockedQuantityForInstrument(instrument) ?? 0) > 0;
+  const isHeld = useHasPositionsForInstrument(instrument?.ticker);
   const isHoldingUnknown = useAccountTradingDataFailedWithNoData();
-  return canSell || isHeldBack || isHoldingUnknown || instrument?.category === 'CFD';
+  return isHeld || isHoldingUnknown || instrument?.category === 'CFD';
 }
 
 /** A share or a fund, while an Invest, ISA or pension account is on display. */

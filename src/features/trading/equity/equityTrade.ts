@@ -20,6 +20,7 @@ import { isInstrumentFractional } from '@/features/instruments/instrumentFacts';
 import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import { getMayInstrumentBeBought } from '@/features/instruments/viewOnly';
+import { instrumentInPiesFlyout } from '@/features/pies/instrumentInPiesFlyout';
 import { SearchCommonValidateInstrumentFn } from '@/features/search/instrumentValidations';
 import { selectInstrumentFromSearch } from '@/features/search/selectInstrumentFromSearch';
 import { seedWalletsOrThrow } from '@/features/wallets/seedWallets';
@@ -165,6 +166,10 @@ function* prepare({ ticker, direction, sourceUI, initialTab = 'MARKET', initialL
   }
   if (direction === 'buy' && !getMayInstrumentBeBought(instrument)) {
     yield* put(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker));
+    return false;
+  }
+  if (direction === 'sell' && extractIsPieOnlyPosition(getEquityPositionForInstrument(ticker))) {
+    void instrumentInPiesFlyout.open({ ticker });
     return false;
   }
   if (direction === 'sell' && (yield* call(maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen, ticker, direction))) return false;

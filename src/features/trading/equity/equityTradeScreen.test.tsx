@@ -1,4 +1,4 @@
-import { act, configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, configure, fireEvent, renderHook, screen, waitFor, within } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
@@ -8,6 +8,9 @@ import { exchangesSlice } from '@/features/instruments/exchangesSlice';
 import { getInstrument, parseInstruments, updateInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { getWorkingScheduleOpenCloseInfoEndpointPayload, useGetWorkingScheduleOpenCloseInfo } from '@/features/instruments/tradingHours';
+import { useMayInstrumentBeSold } from '@/features/instruments/viewOnly';
+import { pieScreen } from '@/features/pies/pieScreen';
+import { pies } from '@/features/pies/registerPies';
 import { wallets } from '@/features/wallets/registerWallets';
 import { fetchAccountTradingData, useAccountTradingDataStore } from '@/store/account/accountTradingData';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
@@ -29,7 +32,7 @@ import { shouldUpdateComponent } from './ticketRedraw';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 
-const session = setUpSession({ features: [instruments, wallets, trading] });
+const session = setUpSession({ features: [instruments, pies, wallets, trading] });
 
 /** Two presses of one button must be as far apart as a person's. */
 const type = (field: HTMLElement, value: string) => {
@@ -268,6 +271,15 @@ test('who sells learns what is held back, and why', async () => {
   const tab = await openTab('HLCN_EQ', 'MARKET', 'sell');
   await press(await tab.findByText('2 shares can’t be sold now'));
   expect((await screen.findByTestId('flyout-instrumentLockedQuantities')).textContent).toContain('2');
+});
+
+test('what a pie holds is sold there: who wants to sell it is led to the pie', async () => {
+  renderInApp(<></>);
+  expect(renderHook(() => useMayInstrumentBeSold(getInstrument('GILT_EQ')!)).result.current).toBe(true);
+  openEquityTradeScreen({ ticker: 'GILT_EQ', direction: 'sell', sourceUI: 'test' });
+  await press(await screen.findByText('Steady growth'));
+  expect(await screen.findByTestId('screen-pie')).toBeTruthy();
+  pieScreen.closeAllModals();
 });
 
 test('what there is to sell has no empty decimals', async () => {

@@ -12,6 +12,7 @@ import type { SliderWithInputHandle } from '@/core/ui/slider/SliderWithInput';
 import type { SliderStep } from '@/core/util/sliderSteps';
 import { extractInstrumentQuantityType } from '@/features/instruments/instrumentFacts';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
+import { instrumentInPiesFlyout } from '@/features/pies/instrumentInPiesFlyout';
 import { useEquityPositionLockedQuantityForInstrument, useEquityPositionQuantityInPies } from '@/store/account/positions';
 import type { EquityOrderType } from '../equity/equityTicket';
 import { useEquityTradeInstrument } from '../equity/equityTicketHooks';
@@ -63,17 +64,21 @@ const LockedQuantitiesInfo = memo(function LockedQuantitiesInfo() {
   );
 });
 
-/** They are sold there: here "All" is without them. */
+/** Here "All" is without them. */
 const InPiesInfo = memo(function InPiesInfo() {
   const translate = useTranslate();
   const instrument = useEquityTradeInstrument();
   const quantity = useEquityPositionQuantityInPies(instrument?.ticker);
   const format = useInstrumentQuantityWithUnitsFormatter(instrument);
+  const opener = instrumentInPiesFlyout.useOpen(() => ({ ticker: instrument?.ticker ?? '' }));
   if (useReduxState(getEquityTradeOrderDirection) !== 'sell' || !quantity) return null;
   return (
-    <CoreText.FinePrint color="text2" monospacedDigits marginTop={6} testID="quantity-in-pies">
-      {translate('trade.in-pies', { quantity: format(quantity) })}
-    </CoreText.FinePrint>
+    <CoreRow gap={5} marginTop={6} onPress={opener} testID="quantity-in-pies">
+      <CoreText.FinePrint color="text2" monospacedDigits>
+        {translate('trade.in-pies', { quantity: format(quantity) })}
+      </CoreText.FinePrint>
+      <Icon name="info-small" size={14} color="altIcon" />
+    </CoreRow>
   );
 });
 

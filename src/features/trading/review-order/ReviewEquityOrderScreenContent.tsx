@@ -17,7 +17,9 @@ import { filterFalsy, recordKeys } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { extractInstrumentQuantityType, getQuantityTypeLabelLocalizationKeyByQuantityType } from '@/features/instruments/instrumentFacts';
+import { useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { getInstrumentBaseLoggingPropsForTicker, useInstrument } from '@/features/instruments/instrumentsStore';
+import { useEquityPositionQuantityInPies } from '@/store/account/positions';
 import type { EquityOrderPayloadInfo } from '../equity/equityTicket';
 import { useEquityTradeTradingSessionIcon } from '../equity/equityTicketHooks';
 import { getEquityTradeSourceUI } from '../equityTradeSelectors';
@@ -98,6 +100,14 @@ function useQuantityAndValueItems(order: Order | undefined): ReviewOrderSummaryI
   ];
 }
 
+/** "All" is without them. */
+function useInPiesItem(order: Order | undefined): ReviewOrderSummaryItem[] {
+  const translate = useTranslate();
+  const quantity = useEquityPositionQuantityInPies(order?.ticker);
+  const format = useInstrumentQuantityFormatter(useOrderInstrument());
+  return order?.direction === 'sell' && quantity ? [row('quantity-in-pies', translate('trade.stays-in-pies'), format(quantity))] : [];
+}
+
 /** What it waits for. */
 function usePendingOrderPriceItems(order: Order | undefined): ReviewOrderSummaryItem[] {
   const translate = useTranslate();
@@ -147,6 +157,7 @@ export function ReviewEquityOrderScreenContent({
   const order = useOrder();
   const instrument = useOrderInstrument();
   const quantityAndValue = useQuantityAndValueItems(order);
+  const inPies = useInPiesItem(order);
   const prices = usePendingOrderPriceItems(order);
   const expiration = useExpirationItem(order);
   const costs = useReviewOrderCostItems({ orderCosts: order?.costs, orderType: order?.request.type ?? 'value', hasAbsoluteTotal: true });
@@ -167,7 +178,9 @@ export function ReviewEquityOrderScreenContent({
       instrumentTicker={instrument.ticker}
       instrumentFullName={instrument.fullName}
       items={
-        order ? [{ type: 'custom', Component: OrderTypeItem }, ...quantityAndValue, ...prices, ...expiration, ...costs.slice(0, -1)] : []
+        order
+          ? [{ type: 'custom', Component: OrderTypeItem }, ...quantityAndValue, ...inPies, ...prices, ...expiration, ...costs.slice(0, -1)]
+          : []
       }
       total={total && { label: translate(isBuy ? 'trade.total.buy' : 'trade.total.sell'), value: total.value }}
       disclaimerText={order ? translate(getReviewDisclaimerKey(order)) : ''}

@@ -7,6 +7,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useUpdateOnInterval } from '@/core/layout/useExecuteOnInterval';
 import type { AssetOrderProgress } from '@/core/schemas/orders';
 import type { PageOutcome } from '@/core/ui/pages/ReviewPage';
+import { filterFalsy } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
@@ -15,6 +16,8 @@ import { Time } from '@/core/util/time';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { useInstrumentCategoryBasedQuantityFormatter, useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { getInstrumentBaseLoggingPropsForTicker, useInstrument } from '@/features/instruments/instrumentsStore';
+import { extractIsPieOnlyPosition } from '@/store/account/accountFigures';
+import { useEquityPositionForInstrument } from '@/store/account/positions';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { useTradingSessionInfo } from '../equity/equityTicketHooks';
 import {
@@ -50,6 +53,7 @@ export function useOrderOutcome(): PageOutcome | undefined {
   const placed = usePlacedOrder();
   const executed = useExecutedLines();
   const placedLines = usePlacedLines();
+  const restInPies = useRestInPies(order);
   useExecutionLog();
 
   if (!order) return undefined;
@@ -68,10 +72,19 @@ export function useOrderOutcome(): PageOutcome | undefined {
   return {
     state: isFailed ? 'partly' : isInPart ? 'pending' : 'done',
     title: translate(`order-executing.title.${order.direction}`),
-    lines: executed,
+    lines: filterFalsy([...executed, restInPies]),
     progress: isInPart && placed.progress !== undefined ? getShownProgress(placed.progress) : undefined,
     footnote: isFailed ? translate(`order-executing.partial-list-item.${orderStatus}.title`) : undefined,
   };
+}
+
+/** Who has sold all that can be sold here may still hold some. */
+function useRestInPies(order: ReviewedOrder | undefined): string | undefined {
+  const translate = useTranslate();
+  const position = useEquityPositionForInstrument(order?.ticker);
+  const format = useInstrumentCategoryBasedQuantityFormatter(useInstrument(order?.ticker));
+  if (order?.direction !== 'sell' || !position || !extractIsPieOnlyPosition(position)) return undefined;
+  return translate('order-executing.rest-in-pies', { quantity: format(position.quantity) });
 }
 
 /** Of an order by value, whose messages tell of their own parts alone: too few for what it was filled for. */
