@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { getReduxState } from '@/core/centralStore/centralStore';
-import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { translate } from '@/core/l10n/translate';
+import { useConvertingFormatter } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsFocusedWithDeferredUnfocus, withShouldUpdateTradingOrderItemCheck } from '@/core/layout/updateWhileFocused';
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
@@ -179,7 +179,7 @@ function useOrderTitle(order: PendingOrder): string {
   const formatQuantity = useInstrumentCategoryBasedQuantityFormatter(useInstrument(order.code));
   const accountCurrency = useAccountCurrencyCode();
   const currency = 'currencyCode' in order ? order.currencyCode : accountCurrency;
-  const formatValue = useCurrencyFormatter('monetary-precision', currency);
+  const formatValue = useConvertingFormatter(currency, 'monetary-precision', []);
   const amount = order.isValueOrder ? formatValue(Math.abs(order.value ?? 0)) : formatQuantity(Math.abs(order.quantity ?? 0));
   return translateText(`pending-orders.${extractPendingOrderDirection(order)}`, { amount }) ?? '';
 }

@@ -1,5 +1,4 @@
-import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
-import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { formatWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { round } from '@/core/util/rounding';
 import { getCashRealisedResult } from '@/store/account/cash';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
@@ -10,11 +9,6 @@ export function watchCfdResult(): () => string | undefined {
   return () => {
     const after = getCashRealisedResult();
     if (before === undefined || after === undefined) return undefined;
-    const format = NumberFormatters.localised.currency['precision-2'](
-      getCurrentTranslationLanguageCode(),
-      getAccountCurrencyCode(),
-      'exceptZero',
-    );
-    return format(round(after - before, 2));
+    return formatWithBgnEurConversion(round(after - before, 2), getAccountCurrencyCode(), 'precision-2', 'exceptZero');
   };
 }

@@ -3,6 +3,7 @@ import { getExceptionName, getExceptionValues } from '@/core/api/endpointErrors'
 import { localisationStore } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
+import { formatWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import type { CfdInstrumentSettings } from '@/core/schemas/orders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
@@ -24,9 +25,9 @@ import { getCfdTradeLimitStopPrice, getCfdTradeMargin, getCfdTradeScreenState, g
 import { showCfdInsufficientFundsAlert, showCfdNotReadyAlert, shouldShowCfdToInvestPromptOnLimitExceeded } from './cfdTradeServices';
 import { type CfdOrderError, calculateUserInputPercentOfLimit, validateFundsForCfdOrder, validateLimitsForCfdOrder } from './checkCfdOrder';
 
-const { currency: currencies, number: numbers } = NumberFormatters.localised;
+const { number: numbers } = NumberFormatters.localised;
 const getLanguage = () => localisationStore.getState().currentTranslationLanguageCode;
-export const formatMoney = (amount: number) => currencies['monetary-precision'](getLanguage(), getTradingCurrency())(amount);
+export const formatMoney = (amount: number) => formatWithBgnEurConversion(amount, getTradingCurrency(), 'monetary-precision');
 /** With its unit. */
 export function formatQuantity(quantity: number, ticker: string): string {
   const amount = numbers['max-precision'](getLanguage(), getSignificantQuantityPrecisionForTicker(ticker) ?? 0)(quantity);

@@ -2,9 +2,8 @@ import { type Ref, useImperativeHandle, useRef } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useReduxAction } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
-import { getConversionCurrency, maybeConvertBgnEurPair } from '@/core/l10n/bgnEurConversion';
 import { useNumberFormatter } from '@/core/l10n/formatterHooks';
-import { useConvertingFormatter, useDisplayConversionCurrency } from '@/core/l10n/useBgnEurConversion';
+import { useConvertingFormatter, useTypedAmountWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { Shakeable, type ShakeableHandle, useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -12,7 +11,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
-import { round } from '@/core/util/rounding';
 import { getTranslationKeyByQuantityType } from '@/features/instruments/instrumentFacts';
 import { useTradingCurrency } from '@/features/trading/tradingCurrency';
 import { CfdMarginHealth } from '../CfdMarginHealth';
@@ -71,9 +69,7 @@ type InputProps = {
 
 function CfdTradeAmountInput({ ref, onSwitch, fontSize, marginVertical, parentScrollViewRef }: InputProps) {
   const translate = useTranslate();
-  const currency = useTradingCurrency();
-  /** In which the customer sees all other amounts, and so types this one. */
-  const shownCurrency = getConversionCurrency(currency, useDisplayConversionCurrency());
+  const { currency, toShown, fromTyped } = useTypedAmountWithBgnEurConversion(useTradingCurrency());
   const isValueOrder = useCfdTradeIsValueOrder();
   const isClosing = useCfdTradeIsClosingPosition();
   const orderValue = useCfdTradeOrderValue() ?? 0;
@@ -100,13 +96,9 @@ function CfdTradeAmountInput({ ref, onSwitch, fontSize, marginVertical, parentSc
             key={isValueOrder ? 'value' : 'quantity'}
             ref={ref}
             aria-label={title}
-            value={isValueOrder ? round(maybeConvertBgnEurPair(orderValue, shownCurrency), 2) : quantity}
-            onChange={(amount = 0) =>
-              isValueOrder
-                ? setValue(maybeConvertBgnEurPair(amount, shownCurrency && (shownCurrency === 'EUR' ? 'BGN' : 'EUR')))
-                : setQuantity(amount)
-            }
-            currency={isValueOrder ? (shownCurrency ?? currency) : undefined}
+            value={isValueOrder ? toShown(orderValue) : quantity}
+            onChange={(amount = 0) => (isValueOrder ? setValue(fromTyped(amount)) : setQuantity(amount))}
+            currency={isValueOrder ? currency : undefined}
             estimated={!!isValueOrder && isClosing && orderValue !== 0}
             maximumIntegerDigits={12}
             {...(isValueOrder ? { minimumFractionDigits: orderValue ? 2 : 0, maximumFractionDigits: 2 } : quantityDigits)}

@@ -1,11 +1,12 @@
 import { useRef, useState } from 'react';
 import { useNumberFormatter } from '@/core/l10n/formatterHooks';
+import { useTypedAmountWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { HorizontalStepper } from '@/core/ui/components/HorizontalStepper';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
+import { useCustomerFact } from '@/core/util/customerFacts';
 import { getNextTick, roundQuantity } from '@/core/util/quantities';
-import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useCfdTradeInstrument } from '../ticket/cfdTradeHooks';
 import { FieldTypeText, InfoBottomRow, PriceFieldRow } from './priceFields';
 import type { ProtectiveEntry } from './protectiveEntry';
@@ -45,20 +46,22 @@ type FigureProps = {
 };
 
 /** One of the figures, to type. */
-export function FigureInput({ field, label, value, placeholder = value, precision, canBeNegative, ...props }: FigureProps) {
+export function FigureInput({ field, label, value, placeholder = value, precision, canBeNegative, onChange, ...props }: FigureProps) {
   const currency = useCfdTradeInstrument()?.currency;
-  const accountCurrency = useAccountCurrencyCode();
+  const result = useTypedAmountWithBgnEurConversion(useCustomerFact('currencyCode'));
+  const toShown = (amount: number | undefined) => (amount !== undefined && field === 'result' ? result.toShown(amount) : amount);
   const digits = field === 'price' || field === 'distance' ? precision : 2;
   const format = useNumberFormatter('const-precision', digits);
   return (
     <AmountInput
       {...props}
       aria-label={label}
-      value={value}
-      currency={field === 'result' ? accountCurrency : field === 'percentChange' ? undefined : currency}
+      value={toShown(value)}
+      onChange={(amount) => onChange(amount !== undefined && field === 'result' ? result.fromTyped(amount) : amount)}
+      currency={field === 'result' ? result.currency : field === 'percentChange' ? undefined : currency}
       percent={field === 'percentChange'}
       sign={canBeNegative ? 'input' : 'never'}
-      placeholder={placeholder === undefined ? '0' : format(placeholder)}
+      placeholder={placeholder === undefined ? '0' : format(toShown(placeholder)!)}
       fontSize={21}
       fontWeight={600}
       height={28}

@@ -5,7 +5,7 @@ import { setCustomerFactsSource } from '@/core/util/customerFacts';
 import { press, setUpSession, renderInApp } from '@/store/testing';
 import { CfdTradeOutcome } from './CfdTradeOutcome';
 import { FieldTypeText, InfoBottomRow } from './priceFields';
-import { ProtectiveField } from './ProtectiveField';
+import { FigureInput, ProtectiveField } from './ProtectiveField';
 import { protectPosition } from './protectiveOrders';
 
 setUpSession({ email: 'bruno@example.com' });
@@ -76,19 +76,26 @@ test('a step is seen also in the field that is being typed in, which a phone’s
   expect(Number(field.value)).toBeGreaterThan(90);
 });
 
-test('who sees an account in lev as euro sees so what an order comes to, but types lev', () => {
+test('who sees an account in lev as euro sees so what an order comes to, and types euro', () => {
   const facts = { isLoggedIn: true, customerId: 1, dealer: 'KORA', tradingType: 'CFD', accountId: 10, currencyCode: 'BGN' } as const;
   setCustomerFactsSource({ getFacts: () => facts, subscribe: () => () => {} });
   void appLocalStorage.set('isEurDisplayConversionEnabledByAccountId', { 10: true });
   const figures = { direction: 'buy', pricePrecision: 2, quantity: 10, pointValues: { profit: 1, loss: 1 } } as const;
+  const onChange = jest.fn();
   renderInApp(
     <>
       <InfoBottomRow focusedFieldType="price" allowedInputFields={['price', 'result']} valueByFieldType={values} onSwitchPress={() => {}} />
       <CfdTradeOutcome trade={protectPosition(figures, 90, { buy: 99, sell: 100 })} distances={{ 'take-profit': 20 }} />
       <FieldTypeText focusedFieldType="result" restriction={{ type: 'too-low', values }} shouldShowRestriction />
+      <FigureInput field="result" label="Loss" value={195.583} precision={1} onChange={onChange} />
     </>,
   );
   expect(screen.getByText('Result -€25.56')).toBeTruthy();
   expect(screen.getByTestId('target-result').textContent).toMatch(/€/);
-  expect(screen.getByTestId('field-type').textContent).toMatch(/BGN/);
+  expect(screen.getByTestId('field-type').textContent).toMatch(/€/);
+  const field = screen.getByLabelText<HTMLInputElement>('Loss', { selector: 'input' });
+  expect(field.value).toBe('100.00');
+  fireEvent.focus(field);
+  fireEvent.change(field, { target: { value: '10' } });
+  expect(onChange).toHaveBeenLastCalledWith(19.5583);
 });

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useAccountCurrencyFormatter, useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
@@ -13,13 +13,13 @@ import type { ProtectiveField, ProtectiveRestriction, ProtectiveValues } from '.
 type FieldProps = { focusedFieldType: ProtectiveField };
 type InfoProps = FieldProps & { allowedInputFields: readonly ProtectiveField[]; valueByFieldType: ProtectiveValues };
 
-/** How each of the four figures is written where it is typed: a result in the account's own currency. */
+/** How each of the four figures is written where it is typed. */
 function useFieldFormatters() {
   const price = useInstrumentPriceFormatter(useCfdTradeInstrument());
   return {
     price,
     distance: price,
-    result: useAccountCurrencyFormatter('precision-2'),
+    result: useAccountCurrencyFormatterWithBgnEurConversion('precision-2'),
     percentChange: useNumberFormatter('max-precision', 2),
   };
 }

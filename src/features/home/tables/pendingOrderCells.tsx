@@ -1,4 +1,5 @@
-import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useConvertingFormatter } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
 import { CoreRow } from '@/core/ui/CoreView';
@@ -50,7 +51,7 @@ const getValue = (order: PendingOrder) => ('value' in order ? (order.value ?? 0)
 
 function OrderValue({ row: { item }, ...place }: OrderCellProps) {
   const accountCurrency = useAccountCurrencyCode();
-  const format = useCurrencyFormatter('precision-2', 'currencyCode' in item ? item.currencyCode : accountCurrency);
+  const format = useConvertingFormatter('currencyCode' in item ? item.currencyCode : accountCurrency, 'precision-2', []);
   const value = getValue(item);
   return value ? <Figure {...place}>{format(value)}</Figure> : <Dash {...place} />;
 }
