@@ -88,6 +88,12 @@ export function useValueDidUpdate<T>(value: T, callback: (value: T, previous: T 
   }, [value, call, callOnMount]);
 }
 
+export function useGetLastValidValue<T>(value: T | null | undefined): T | undefined {
+  const last = useRef<T>(undefined);
+  if (value != null) last.current = value;
+  return last.current;
+}
+
 /** The value of the render before; null at the first. */
 export function usePrevious<T>(value: T): T | null {
   const previous = useRef<T | null>(null);

@@ -7,8 +7,9 @@ import { ValueText } from '@/core/ui/ValueText';
 import { round } from '@/core/util/rounding';
 import type { Instrument } from '@/features/instruments/instrument';
 import { extractInstrumentInsignificantDigits } from '@/features/instruments/instrumentFacts';
-import { useCfdTradeExistingPositionQuantity, useCfdTradeInstrument, useCfdTradeInstrumentProfitLoss } from '../ticket/cfdTradeHooks';
+import { useCfdTradeInstrument, useCfdTradeInstrumentProfitLoss } from '../ticket/cfdTradeHooks';
 import {
+  useCfdTradeExistingPositionQuantity,
   useCfdTradeIsReducingPosition,
   useCfdTradeKnownQuantity,
   useCfdTradeMarginSwapData,

@@ -19,7 +19,6 @@ import { CfdTradeDirectionControl } from '../ticket/CfdTradeDirectionControl';
 import { CfdTradeFooter } from '../ticket/CfdTradeFooter';
 import {
   useCfdTradeExistingPositionPpl,
-  useCfdTradeExistingPositionQuantity,
   useCfdTradeInstrument,
   useExplainOldPrice,
   useInstrumentPriceForTradingDirection,
@@ -29,6 +28,7 @@ import { CfdTradeMarketClosed } from '../ticket/CfdTradeMarketClosed';
 import {
   useCfdTradeDirection,
   useCfdTradeExistingOpenPositionId,
+  useCfdTradeExistingPositionQuantity,
   useCfdTradeIsClosingPosition,
   useCfdTradeIsInputZero,
   useCfdTradeIsReducingPosition,

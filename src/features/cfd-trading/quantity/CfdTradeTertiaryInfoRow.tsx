@@ -17,13 +17,10 @@ import { getAssetTradeAccountFundsPortion } from '@/features/trading/TradeDeposi
 import { useTradingCurrency } from '@/features/trading/tradingCurrency';
 import { useCfdFreeFunds } from '@/store/account/cash';
 import { useAccountType } from '@/store/customer/customer';
-import {
-  useCfdTradeExistingPositionQuantity,
-  useCfdTradeExistingPositionValue,
-  useCfdTradeInstrumentSettings,
-} from '../ticket/cfdTradeHooks';
+import { useCfdTradeExistingPositionValue, useCfdTradeInstrumentSettings } from '../ticket/cfdTradeHooks';
 import {
   useCfdTradeDirection,
+  useCfdTradeExistingPositionQuantity,
   useCfdTradeIsBelowMinLimit,
   useCfdTradeIsClosingPosition,
   useCfdTradeIsMaxLimitExceeded,

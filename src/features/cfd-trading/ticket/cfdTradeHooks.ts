@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
@@ -8,7 +7,7 @@ import type { CfdInstrumentSettings } from '@/core/schemas/orders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { useInstrumentQuote, usePricesAreOldSince } from '@/core/socket/quotes';
 import { showAlert } from '@/core/ui/components/alerts';
-import { useDebouncedValue } from '@/core/util/hooks';
+import { useDebouncedValue, useGetLastValidValue } from '@/core/util/hooks';
 import { useDerived } from '@/core/util/stores';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -16,17 +15,11 @@ import { getInstrumentPriceByTradingDirection } from '@/features/instruments/ins
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { selectIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
 import { type CfdPendingOrder, useCfdPendingOrder, usePendingOrdersCountForInstrument } from '@/store/account/pendingOrders';
-import { usePosition, usePositionPpl, usePositionQuantity, usePositionValue, usePositionsStore } from '@/store/account/positions';
+import { usePosition, usePositionPpl, usePositionValue, usePositionsStore } from '@/store/account/positions';
 import { type InstrumentProfitLoss, useGetCfdInstrumentProfitLoss, useGetCfdInstrumentSettings } from '../cfdInstrumentEndpoints';
 import { useCfdTradeExistingOpenPositionId, useCfdTradeLimitStopPrice, useCfdTradeStore, useCfdTradeTicker } from './cfdTradeStore';
 
 // What the open ticket is about
-
-export function useGetLastValidValue<Value>(value: Value | null | undefined): Value | undefined {
-  const last = useRef<Value>(undefined);
-  if (value != null) last.current = value;
-  return last.current;
-}
 
 export const useCfdTradeInstrument = (): Instrument | undefined => useInstrument(useCfdTradeTicker()) ?? undefined;
 
@@ -55,8 +48,8 @@ export function useExplainOldPrice(): (() => void) | undefined {
 
 /** @public */
 export const useHasCfdTradeExistingPosition = (): boolean => usePosition(useCfdTradeExistingOpenPositionId()) !== undefined;
-export const useCfdTradeExistingPositionQuantity = (): number | undefined => usePositionQuantity(useCfdTradeExistingOpenPositionId());
-export const useCfdTradeExistingPositionValue = (): number | undefined => usePositionValue(useCfdTradeExistingOpenPositionId());
+export const useCfdTradeExistingPositionValue = (): number | undefined =>
+  useGetLastValidValue(usePositionValue(useCfdTradeExistingOpenPositionId()));
 
 /** These fields alone. */
 export function useCfdTradePartialExistingPosition<Name extends keyof OpenPosition>(

@@ -1,6 +1,7 @@
 import { replaceEqualDeep } from '@tanstack/query-core';
 import { useRef } from 'react';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { useGetLastValidValue } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { createAccountStore, createReader } from '@/core/util/stores';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -169,8 +170,12 @@ export function getCfdTradeIsClosingPosition(): boolean {
   return !!ticket && isClosing(ticket, getPositionQuantity(ticket.existingOpenPositionId));
 }
 
+/** The ticket's own order may have closed it, and not have ended yet: until then the ticket stays one that closes. */
+export const useCfdTradeExistingPositionQuantity = (): number | undefined =>
+  useGetLastValidValue(usePositionQuantity(useCfdTradeExistingOpenPositionId()));
+
 export function useCfdTradeIsReducingPosition(): boolean {
-  const quantity = usePositionQuantity(useCfdTradeExistingOpenPositionId());
+  const quantity = useCfdTradeExistingPositionQuantity();
   return useCfdTradeStore(({ screenState }) => !!screenState && isReducing(screenState, quantity));
 }
 
