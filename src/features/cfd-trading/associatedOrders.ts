@@ -21,12 +21,14 @@ type AssociatedOrders = z.input<typeof AssociatedOrdersSchema>;
 export type Protection = { takeProfit?: number; stopLoss?: number; trailingStopDistance?: number };
 type Sent = { positionId: string; ticker: string; orders: AssociatedOrders };
 
-/** In the customer's words, of what an order or a position has. */
+/** In the customer's words, of what an order or a position has. A stop that isn't there is named: it may just have been removed. */
 export function describeProtection(ticker: string, { stopLoss, trailingStopDistance, takeProfit }: Protection): string[] {
   const { currency = '', digitsPrecision = 2 } = getInstrument(ticker) ?? {};
   const format = NumberFormatters.localised.currency['const-precision'](getCurrentTranslationLanguageCode(), currency, digitsPrecision);
   const describeOrder = (name: string, price?: number) => (price ? `${name} ${format(price)}` : []);
+  if (!stopLoss && !trailingStopDistance && !takeProfit) return [translate('cfd-trade.unprotected')];
   return [
+    stopLoss || trailingStopDistance ? [] : translate('cfd-trade.no-stop-loss'),
     describeOrder(translate('cfd-trade.stop-loss'), stopLoss),
     describeOrder(translate('cfd-trade.trailing-stop'), trailingStopDistance),
     describeOrder(translate('cfd-trade.take-profit'), takeProfit),
@@ -39,7 +41,7 @@ const protections = createSetting({
   getSubject: ({ positionId }: Sent) => positionId,
   describe({ ticker, orders: { tp_sl, ts } }) {
     const orders = describeProtection(ticker, { ...tp_sl, trailingStopDistance: ts?.distance });
-    return `${getInstrument(ticker)?.fullName ?? ticker}: ${orders.join(', ') || translate('cfd-trade.unprotected')}`;
+    return `${getInstrument(ticker)?.fullName ?? ticker}: ${orders.join(', ')}`;
   },
   async isSo({ positionId, ticker, orders: { tp_sl, ts } }) {
     const summary = await useGetCfdAccountTradingData.execute({ body: [] }, { staleAfterMs: 0 });

@@ -158,12 +158,13 @@ async function startApp(
     ...{ name: 'setting', getSubject: () => 'one', describe: ({ amount }) => `Gift of £${amount}` },
     isSo: async ({ amount }) => booked.some((each) => each.amount === amount),
   });
-  const set = async (gift: Gift, fate: Fate) =>
+  const set = async (gift: Gift, fate: Fate, read?: () => Promise<void>) =>
     (
       await settings.save(
         gift,
         () => true,
         () => send(gift, fate),
+        read && (() => read().then(() => gift)),
       )
     )?.ok;
   const getUnanswered = () => settings.getUnanswered('one')?.amount;
@@ -569,10 +570,21 @@ describe('what says how something is to be', () => {
     arrive(30, 100);
     const second = set({ amount: 30 }, {});
     await wait(1);
-    expect([await second, sent, takeTold()]).toEqual([true, 2, []]);
+    expect([await second, sent, getUnanswered(), takeTold()]).toEqual([true, 2, undefined, []]);
     arrive(20, 20 * Time.SECOND);
     await wait(30);
     expect(takeTold()).toEqual(['undone']);
+  });
+
+  test('replaces also what was pressed before and has yet to leave', async () => {
+    const { set } = await startApp();
+    arrive(0);
+    void set({ amount: 20 }, lost, readForLong);
+    await wait(1);
+    arrive(30, 7 * Time.SECOND);
+    const second = set({ amount: 30 }, { answersAfter: 2 * Time.SECOND }, readForLong);
+    await wait(90);
+    expect([await second, sent, takeTold()]).toEqual([true, 2, []]);
   });
 
   test('is told of when it never arrives, or late', async () => {

@@ -10,7 +10,17 @@ import { getAccountName } from '../account/leftAccount';
 import { findTraces, readEvidence } from './evidence';
 import { type Refusal, type SearchError, endIntent, followIntent, settleIntents } from './followIntent';
 import { type IntentKind, declareKind } from './intentKinds';
-import { type Intent, awaitOutcome, changeIntents, dropIntent, getIntent, getIntents, isSameWrite, putIntent } from './intentRecords';
+import {
+  type Intent,
+  awaitOutcome,
+  changeIntents,
+  dropIntent,
+  getIntent,
+  getIntents,
+  hasLeft,
+  isSameWrite,
+  putIntent,
+} from './intentRecords';
 import { tellThatItIsOpen } from './tellOutcome';
 import { createIntentHooks } from './useIntentForm';
 
@@ -78,8 +88,6 @@ export function createIntent<Sent, Found>(kind: IntentKind<Sent, Found>) {
   };
 }
 
-/** It may have done the same. */
-const hasLeft = ({ state }: Intent) => state !== 'pressed' && state !== 'not-done';
 /** What had left by now is known to the customer. What was only pressed by then, in another tab, isn't. */
 const getLeftIds = (intents: readonly Intent[]) => intents.filter(hasLeft).map(({ id }) => id);
 

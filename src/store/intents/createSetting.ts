@@ -10,7 +10,7 @@ import { thisRun } from '@/platform/appRuns';
 import { getAccountName } from '../account/leftAccount';
 import { ARRIVAL, PATIENCE, type Refusal, endIntent, readReason } from './followIntent';
 import { declareKind } from './intentKinds';
-import { type Intent, getIntents, isOfCurrentAccount, isSameWrite, putIntent, useIntents } from './intentRecords';
+import { type Intent, getIntents, hasLeft, isOfCurrentAccount, isSameWrite, putIntent, useIntents } from './intentRecords';
 import { tellThatItIsOpen } from './tellOutcome';
 
 const LOOK_EVERY = 3 * Time.SECOND;
@@ -38,10 +38,12 @@ export function createSetting<Wanted>({ name, getSubject, describe, isSo }: Sett
       return is === undefined ? undefined : is ? [{ id: randomUUID(), says: is === true ? 'done' : 'perhaps', found: true }] : [];
     },
   });
-  const selectUnanswered = (subject: string) => (intents: readonly Intent[]) =>
-    intents.findLast(
+  const selectUnanswered = (subject: string) => (intents: readonly Intent[]) => {
+    const last = intents.findLast(
       (intent) => intent.kind === name && intent.subject === subject && intent.state === 'sent' && isOfCurrentAccount(intent),
-    )?.sent as Wanted | undefined;
+    );
+    return last?.isAnswered ? undefined : (last?.sent as Wanted | undefined);
+  };
 
   /** Until nothing can come any more that changes it. `wasDone`: an answer said so, and an earlier one may undo it. */
   async function watch(intent: Intent, isReplaced: () => boolean, wasDone: boolean, isSeen: () => boolean): Promise<boolean> {
@@ -79,14 +81,15 @@ export function createSetting<Wanted>({ name, getSubject, describe, isSo }: Sett
         ...{ id: randomUUID(), kind: name, subject: getSubject(pressed), sent: pressed, ...session, accountName: getAccountName() },
         ...{ what: describe(pressed), run: thisRun, state: 'pressed', at: ServerTime.now() },
       };
+      const before = getIntents().filter((other) => isSameWrite(press, other));
       void putIntent(press);
       const wanted = await complete();
       if (!wanted) return void endIntent(press, { outcome: 'not-done' }, isCurrentSession(session) && isHere());
       const intent: Intent = { ...press, sent: wanted, what: describe(wanted), state: 'sent', at: ServerTime.now(), earlierIds: [] };
-      const before = getIntents().filter((other) => isSameWrite(intent, other));
-      const hasEarlier = before.some(({ state }) => state === 'sent');
+      const isBefore = ({ id }: Intent) => before.some((other) => other.id === id);
+      const hasEarlier = getIntents().some((other) => isSameWrite(intent, other) && isBefore(other) && other.state === 'sent');
       // Whoever sets it anew has this one on display.
-      const isReplaced = () => getIntents().some((other) => isSameWrite(intent, other) && !before.some(({ id }) => id === other.id));
+      const isReplaced = () => getIntents().some((other) => isSameWrite(intent, other) && !isBefore(other) && hasLeft(other));
       await putIntent(intent);
       if (!isCurrentSession(session)) return void endIntent(intent, { outcome: 'not-done' }, false);
       let isHeard = false;
@@ -99,8 +102,10 @@ export function createSetting<Wanted>({ name, getSubject, describe, isSo }: Sett
             return isDone && isSeen() ? (ok(true) as Result<true, never>) : undefined;
           }
           const wasSeen = isSeen();
-          if (result.ok && hasEarlier) void watch(intent, isReplaced, true, () => wasSeen);
-          else if (result.ok) endIntent(intent, { outcome: 'done' }, wasSeen);
+          if (result.ok && hasEarlier) {
+            void putIntent({ ...intent, isAnswered: true });
+            void watch(intent, isReplaced, true, () => wasSeen);
+          } else if (result.ok) endIntent(intent, { outcome: 'done' }, wasSeen);
           else endIntent(intent, { outcome: 'not-done', message: wasSeen ? undefined : readReason(intent, result.error) }, wasSeen);
           return wasSeen ? result : undefined;
         });

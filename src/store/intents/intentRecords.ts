@@ -35,6 +35,8 @@ const IntentSchema = z.object({
   earlierIds: z.array(z.string()).optional(),
   /** Its own trace, and no other's. */
   traceId: z.string().optional(),
+  /** Of a setting: the service says that it was done, and an earlier one that may still come would undo it. */
+  isAnswered: z.boolean().optional(),
   /** By which the service's last word names it. */
   reference: z.string().optional(),
   /** What its customer has yet to read. */
@@ -65,6 +67,9 @@ export const isSameWrite = (one: Intent, other: Intent): boolean =>
   one.subject === other.subject &&
   one.customerId === other.customerId &&
   one.accountId === other.accountId;
+
+/** It may have done what it says. */
+export const hasLeft = ({ state }: Intent): boolean => state !== 'pressed' && state !== 'not-done';
 
 const getAge = ({ at }: Intent) => (ServerTime.isInDoubt() ? 0 : ServerTime.now() - at);
 const mayStillBeDone = ({ state }: Intent) => state === 'on-its-way' || state === 'unclear';
