@@ -1,5 +1,6 @@
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
+import { SHORTEST_NIGHT, getVisibleRangeForInterval } from '@/features/charts/chartTime';
 import {
   type CompanyDetailsRow,
   type CompanyDetailsRowValue,
@@ -44,16 +45,21 @@ export function answerCompanies(service: Service): void {
     if (!listing) return {};
     const isExtended = query.get('extHours') === 'true';
     const { bid: now, session } = service.market.getPrice(listing.ticker, { isExtended }) ?? { bid: listing.price, session: 'OPEN' };
-    const measure = (sinceMs: number, period: 'TEN_MINUTES' | 'ONE_DAY') => {
-      const candles = service.market.getCandles(listing.ticker, { period, from: sinceMs / Time.SECOND, isExtended });
+    const measure = (from: number, period: 'TEN_MINUTES' | 'ONE_DAY') => {
+      const candles = service.market.getCandles(listing.ticker, { period, from, isExtended });
       const prices = candles.flatMap(({ high = now, low = now }) => [high, low]).concat(now);
       return { open: candles[0]?.open ?? now, high: Math.max(...prices), low: Math.min(...prices) };
     };
     // Of the session from which the day's change is told, also while its market is closed.
     const isBeforeOpening = session === 'OVERNIGHT' || session === 'PRE_MARKET';
     const close = service.market.getReferencePrice(listing.ticker, { isExtended: isBeforeOpening });
-    const day = measure(close?.at ?? service.now(), 'TEN_MINUTES');
-    const year = measure(service.now() - 365 * Time.DAY, 'ONE_DAY');
+    const rest = close && service.market.schedules.getPhase(listing.exchangeId, close.at, false);
+    const hasNight = rest?.type === 'CLOSED' && rest.end - rest.start >= SHORTEST_NIGHT * Time.SECOND;
+    // What hardly rests has no sessions to tell apart: then its chart shows 24 hours.
+    const latest = service.market.getCandles(listing.ticker, { period: 'TEN_MINUTES', size: 1, isExtended });
+    const shown = hasNight ? undefined : getVisibleRangeForInterval('day', latest, undefined);
+    const day = measure(shown?.from ?? (close?.at ?? service.now()) / Time.SECOND, 'TEN_MINUTES');
+    const year = measure((service.now() - 365 * Time.DAY) / Time.SECOND, 'ONE_DAY');
     return {
       '1d': day,
       // A candle of a day is drawn from fewer prices than that day's own.

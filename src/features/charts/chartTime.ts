@@ -31,7 +31,7 @@ export function createChartTimestampConverter(period: ChartPeriod, newest: numbe
 }
 
 /** Markets that close do so for longer. */
-const SHORTEST_NIGHT = (3 * Time.HOUR) / Time.SECOND;
+export const SHORTEST_NIGHT: number = (3 * Time.HOUR) / Time.SECOND;
 
 /** When the day's trading began; nothing where it never rests. */
 export function getDailySessionStart(candles: readonly Candle[]): number | undefined {
