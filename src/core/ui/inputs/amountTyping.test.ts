@@ -37,7 +37,7 @@ test.each([
   expect([show(typed), getNumberValueFromText(typed.text, languageCode)]).toEqual([shown, value]);
 });
 
-/** What is pasted whole may be clear where single keys aren't. If it doesn't fit, none of it is taken. */
+/** What is pasted whole may be clear where single keys aren't. If it doesn't fit, none of it is taken, but a whole amount without its decimals. */
 test.each<[keys: string, english: number, german: number, pasted: number | 'as typed']>([
   ['10,000', 10000, 10, 'as typed'],
   ['10.000', 10, 10000, 'as typed'],
@@ -61,7 +61,8 @@ test.each<[keys: string, english: number, german: number, pasted: number | 'as t
       const rules = { languageCode, maximumFractionDigits };
       const shown = floor(value, maximumFractionDigits);
       const meant = whole === 'as typed' ? value : whole;
-      const pasted = floor(meant, maximumFractionDigits) === meant ? meant : undefined;
+      const fits = maximumFractionDigits === 0 || floor(meant, maximumFractionDigits) === meant;
+      const pasted = fits ? floor(meant, maximumFractionDigits) : undefined;
       expect([rules, read(typeKeys(keys, rules)), read(enter(empty, keys, rules))]).toEqual([rules, shown, pasted]);
     }
   }
@@ -93,11 +94,13 @@ test.each<[string, AmountRules, string | null]>([
   ['12.345', { ...en, maximumIntegerDigits: 3 }, null],
   ['12.3456', en, '12.34'],
   ['€ 1.234,5678', { ...en, symbols: ['EUR', '€'] }, '1,234.56'],
-  ['12.3456', { ...en, maximumFractionDigits: 0 }, null],
+  ['12.3456', { ...en, maximumFractionDigits: 0 }, '12'],
   ['12.345', en, null],
   ['123456789', en, null],
   ['12.00', { ...en, maximumFractionDigits: 0 }, '12'],
-  ['12.50', { ...en, maximumFractionDigits: 0 }, null],
+  ['12.50', { ...en, maximumFractionDigits: 0 }, '12'],
+  ['1,234.567', { ...en, maximumFractionDigits: 0 }, '1,234'],
+  ['12.345', { ...en, maximumFractionDigits: 0 }, null],
   ['1,23,456', en, null],
   ['-5', en, null],
   ['\u22125.5', { ...en, canBeNegative: true }, '-5.5'],

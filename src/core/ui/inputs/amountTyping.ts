@@ -177,10 +177,15 @@ function readInserted(inserted: string, rules: AmountRules): string | undefined 
   return readPasted(inserted, rules);
 }
 
-/** Four decimals or more come from a calculation: those that the field doesn't take are left out, as when they are typed. */
+/**
+ * Decimals that the field doesn't take are left out, as when they are typed: four or more, which come from a calculation, and all of them
+ * where it takes none. Three alone may be thousands of another language.
+ */
 function readPasted(text: string, rules: AmountRules): string | undefined {
-  const most = rules.maximumFractionDigits || MOST_DIGITS;
-  return readWhole(text, rules)?.replace(/\.\d{4,}$/, (decimals) => decimals.slice(0, most + 1));
+  const { maximumFractionDigits: most = MOST_DIGITS } = rules;
+  const number = readWhole(text, rules);
+  if (most === 0) return number?.replace(/(?<!^\D?[1-9]\d{0,2}(?=\.\d{3}$))\.\d*$/, '');
+  return number?.replace(/\.\d{4,}$/, (decimals) => decimals.slice(0, most + 1));
 }
 
 /** Reads a number as if it had been typed, but takes it whole or not at all. */
