@@ -23,7 +23,7 @@ export function UpdateAccountCoolOffContent({
     isUpdating?: boolean;
   }) {
   const translate = useTradingTypeSpecificTranslate();
-  const formatDate = useDateFormatter('01/01/1970, 00:00');
+  const formatDate = useDateFormatter('1 Jan 1970, 00:00');
   const deadline = readMoment(coolOffDeadline);
   const isOver = useTimeReached(deadline) || !deadline;
   const [isBusy, update] = useBusy(onUpdateInformationPress);

@@ -87,7 +87,7 @@ export async function openCfdOrderSuccessFlyout({
         quantity: formatQuantity(language, Math.abs(quantity), instrument.quantityPrecision),
         instrument: instrument.fullName,
         result: result ?? '',
-        date: isFuture ? DateFormatters.localised['01/01/1970, 00:00'](language)(expiry) : '',
+        date: isFuture ? DateFormatters.localised['1 Jan 1970, 00:00'](language)(expiry) : '',
         price: price
           ? NumberFormatters.localised.currency['const-precision'](language, instrument.currency, instrument.digitsPrecision)(price)
           : '',

@@ -8,5 +8,5 @@ import { readMoment } from '@/core/util/calendarDate';
 export function tellWhenAvailable(deadline: string): void {
   const language = localisationStore.getState().currentTranslationLanguageCode;
   const date = readMoment(deadline);
-  if (date) showAlert(translate('UIControls.availableAfterDate', { date: DateFormatters.localised['01/01/1970, 00:00'](language)(date) }));
+  if (date) showAlert(translate('UIControls.availableAfterDate', { date: DateFormatters.localised['1 Jan 1970, 00:00'](language)(date) }));
 }

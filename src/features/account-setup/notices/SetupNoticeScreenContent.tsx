@@ -39,7 +39,7 @@ export const createSetupNoticeScreen = ({ Image, alignCenter, onPress }: Options
   function SetupNoticeScreenContent({ route }) {
     const { title, description, buttonText, availableAfter } = route.params;
     const translate = useTranslate();
-    const formatDate = useDateFormatter('01/01/1970, 00:00');
+    const formatDate = useDateFormatter('1 Jan 1970, 00:00');
     const complete = useFlowStepCompleted(route.name);
     const act = useReduxAction(actions[onPress ?? 'close']);
     const closeFlow = useReduxAction(actions.close);

@@ -28,7 +28,7 @@ export function ShareLendingInstrumentPaymentDetailsSection({ sectionType, payme
   const translate = useTranslate();
   const translateForDealer = useDealerSpecificTranslate();
   const currency = useAccountCurrencyCode();
-  const formatDate = useDateFormatter('01/01/1970');
+  const formatDate = useDateFormatter('1 Jan 1970');
   const formatWeekday = useDateFormatter('custom', { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' });
   const formatRate = usePercentFormatter('const-precision', 2);
   const formatExactRate = usePercentFormatter('keep-precision');
