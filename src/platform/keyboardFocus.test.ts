@@ -35,6 +35,18 @@ test('choices are one stop for Tab, and the arrow keys lead from one to the next
   expect(press('Tab', true)).toBe('field');
 });
 
+test.each([
+  ['a menu', '', ['first', 'second', 'first']],
+  ['a form', '<input>', ['dialog', 'dialog', 'dialog']],
+])('the arrow keys lead through %s only if it is one', (_, field, focused) => {
+  draw(
+    `<div id="layer"><div id="dialog" role="dialog" tabindex="-1"><button id="first"></button><button id="second"></button>${field}</div></div>`,
+  );
+  const release = holdFocusWithin(find('layer') as never, null);
+  expect([press('ArrowDown'), press('ArrowDown'), press('ArrowUp')]).toEqual(focused);
+  release();
+});
+
 test('the focus of what is replaced goes to its place', async () => {
   draw('<div><div id="place"><button id="gone"></button></div></div>');
   find('gone').focus();

@@ -36,6 +36,14 @@ function keepTabWithin(event: KeyboardEvent): void {
 
 const steps: Readonly<Record<string, number>> = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1, ArrowLeft: -1 };
 
+/** What is no more than buttons is a menu: with the arrow keys there is nothing else to scroll, write or choose. */
+function getMenuEntries(): HTMLElement[] {
+  const layer = holders.at(-1);
+  if (!layer || [...layer.querySelectorAll('div')].some(scrolls)) return [];
+  const elements = [...layer.querySelectorAll(FOCUSABLE)].filter(canHaveFocus);
+  return elements.every((element) => element.matches('button:not([role=radio], [role=tab])')) ? elements : [];
+}
+
 /** The arrow keys lead from choice to choice, and Tab past all of them. Neither chooses: many a choice leads on at once. */
 function moveAmongChoices(event: KeyboardEvent): void {
   const { key, shiftKey } = event;
@@ -47,7 +55,8 @@ function moveAmongChoices(event: KeyboardEvent): void {
   const choices = getChoices(activeElement);
   let next: HTMLElement | undefined;
   if (step) {
-    next = choices[choices.findIndex((each) => each === activeElement) + step];
+    const entries = choices.length > 0 ? choices : getMenuEntries();
+    next = entries[entries.findIndex((each) => each === activeElement) + step];
   } else {
     const others = [...(holders.at(-1) ?? document).querySelectorAll(FOCUSABLE)]
       .filter(canHaveFocus)

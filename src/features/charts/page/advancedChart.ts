@@ -331,6 +331,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   function drawBar(): void {
     if (!layout) return;
     const { resolution, isLine } = layout;
+    const focused = [...bar.children].findIndex((element) => element === document.activeElement);
     bar.replaceChildren();
     const button = (name: string, onclick: (opener: HTMLElement) => void) => {
       const element = create('button', bar, { title: text(name), onclick: () => onclick(element) });
@@ -387,6 +388,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       });
     });
     const opener = create('button', bar, { textContent: text('templates'), onclick: () => templates.open(opener) });
+    (bar.children[focused] as HTMLElement | undefined)?.focus();
   }
 
   const isSeriesDrawn = () => !root.classList.contains('waiting');

@@ -18,7 +18,9 @@ export function createMenus(plot: HTMLElement): Menus {
       const ending = new AbortController();
       close = () => {
         ending.abort();
+        const hadFocus = document.hasFocus() && menu.contains(document.activeElement);
         menu.remove();
+        if (hadFocus) opener?.focus({ preventScroll: true });
       };
       const onPointerDown = ({ target }: PointerEvent) => {
         if (menu.contains(target as Node)) return;
@@ -33,10 +35,13 @@ export function createMenus(plot: HTMLElement): Menus {
       menu.focus({ preventScroll: true });
       addEventListener('blur', () => close(), ending);
       const onKeyDown = (event: KeyboardEvent) => {
-        if (event.key !== 'Escape') return;
-        // It would close the page around the chart too.
+        const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+        if (!step && event.key !== 'Escape') return;
+        // Escape would close the page around the chart too.
         event.preventDefault();
-        close();
+        if (!step) return close();
+        const entries = [...menu.querySelectorAll<HTMLElement>('button, input')];
+        entries[entries.findIndex((entry) => entry === document.activeElement) + step]?.focus();
       };
       addEventListener('keydown', onKeyDown, ending);
       // Its width is known once it is filled.
