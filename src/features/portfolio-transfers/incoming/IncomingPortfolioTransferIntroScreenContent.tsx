@@ -9,11 +9,12 @@ import { TransferinImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useOneAtATime } from '@/core/util/hooks';
 import { useInterestOnCashPromoEligibility } from '@/features/wallets/useInterestOnCashInfo';
+import { useAccountTradingType } from '@/store/customer/customer';
 import { useGetPortfolioTransferBrokersWithValidation } from '../brokers/brokersFetch';
 import { TransfersDisclaimer } from '../dashboard/disclaimers';
 import { resetState } from '../incomingTransferFlow';
 import { incomingPortfolioTransferBrokersScreen, incomingPortfolioTransferIntroScreen } from '../incomingTransferScreens';
-import { ensureCanCreatePortfolioTransfers, usePortfolioTransfersDisclaimer } from '../transferRules';
+import { ensureCanCreatePortfolioTransfers, useIsIsaMovedAsCash, usePortfolioTransfersDisclaimer } from '../transferRules';
 import { useIncomingTransferIntroConfirmation } from './confirmations';
 import { useIncomingPortfolioTransferInitialStepEffect } from './flowStart';
 import { useHasLeft } from './useHasLeft';
@@ -21,9 +22,12 @@ import { useHasLeft } from './useHasLeft';
 export function IncomingPortfolioTransferFeatureList(props: Omit<Parameters<typeof FeatureList>[0], 'id'>) {
   const { isPromoApplicableForTransferIn, isPromoForCurrentTaxYearFundsOnly } = useInterestOnCashPromoEligibility();
   const promo = isPromoForCurrentTaxYearFundsOnly ? 'portfolio-transfer-in.promo-current-tax-year' : 'portfolio-transfer-in';
+  const isCashIsa = useAccountTradingType() === 'CASH_ISA';
+  const movesAsCash = useIsIsaMovedAsCash() || isCashIsa;
+  const howItMoves = useTranslate()(`portfolio-transfer.incoming.intro.${movesAsCash ? 'as-cash' : 'as-they-are'}`);
   // The promotion lists what one gets, the other what one does, step by step.
   return isPromoApplicableForTransferIn ? (
-    <FeatureList {...props} id={promo} />
+    <FeatureList {...props} id={promo} translateParams={{ howItMoves }} />
   ) : (
     <FeatureList {...props} id="portfolio-transfer-in-no-promo" ordered />
   );
