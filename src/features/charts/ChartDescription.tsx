@@ -8,7 +8,7 @@ export type ChartFigures = { first: number; last: number; highest: number; lowes
 
 /** `reference` is what the change is counted from. */
 export function getChartFigures(values: readonly number[], reference = values[0]): ChartFigures | undefined {
-  if (reference === undefined) return undefined;
+  if (reference === undefined || values.length === 0) return undefined;
   let [highest, lowest] = [-Infinity, Infinity];
   for (const value of values) {
     highest = Math.max(highest, value);

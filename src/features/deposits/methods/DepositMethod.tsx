@@ -35,7 +35,11 @@ export function DepositMethod({ depositMethod, currency, onChangeDepositMethodPr
         <CoreText.DescriptionRegular plain monospacedDigits numberOfLines={1} lineHeight="compact" flexShrink={1}>
           {formatName(depositMethod)}
         </CoreText.DescriptionRegular>
-        <CoreText.DescriptionRegular numberOfLines={1} lineHeight="compact" flexShrink={0}>{` • ${currency}`}</CoreText.DescriptionRegular>
+        <CoreText.DescriptionRegular
+          numberOfLines={1}
+          lineHeight="compact"
+          flexShrink={0}
+        >{`\u00a0• ${currency}`}</CoreText.DescriptionRegular>
       </CoreRow>
       <Icon name="direction-direction-down-thickness-default" size={14} color="altIcon" />
     </CoreRow>
