@@ -232,9 +232,10 @@ test.each([
   const before = getBalance('GBP');
   type('from', amount);
   await waitFor(() => expect((screen.getByTestId('exchange-to-amount') as HTMLInputElement).value).toMatch(/[1-9]/));
+  expect(await screen.findByText(reason)).toBeTruthy();
   await pause();
   convert();
-  expect(await screen.findByText(reason)).toBeTruthy();
+  await pause();
   expect(getBalance('GBP')).toBe(before);
 });
 

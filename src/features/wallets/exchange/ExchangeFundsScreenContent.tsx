@@ -119,8 +119,14 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   const balance = held > 0 ? floor(held, 2) : held;
   const isTooMuch = fromCurrency !== undefined && (fromAmount ?? 0) > balance;
   const findLimit = (code: string | undefined) => limits?.find(({ currencyCode }) => currencyCode === code);
+  const { minValueSell: least = 0 } = findLimit(fromCurrency) ?? {};
+  // Whoever has less than that may sell any part of it.
+  const leastText =
+    fromAmount && balance > least && fromAmount < least
+      ? t('payments.exchange-funds.alert-amount-sell-min', { currencyAmount: formatSold(least) })
+      : undefined;
   const notOffered = limits ? [fromCurrency, toCurrency].find((code) => code && !findLimit(code)) : undefined;
-  const isReady = Boolean(quote && fromAmount && toAmount && !isTooMuch && !notOffered);
+  const isReady = Boolean(quote && fromAmount && toAmount && !isTooMuch && !notOffered && !leastText);
   const problem = notOffered
     ? t('payments.exchange-funds.not-offered', { currency: notOffered })
     : isTooMuch
@@ -129,16 +135,15 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
         : t('payments.exchange-funds.nothing-to-sell', { currency: fromCurrency })
       : quote && amount && !other
         ? t('payments.exchange-funds.too-little')
-        : undefined;
+        : leastText;
 
   const submit = async (isHere: () => boolean) => {
     if (limitsFailure) return limitsFailure.handle();
-    const limit = findLimit(fromCurrency);
-    if (!fromCurrency || !toCurrency || !limit || !findLimit(toCurrency) || Object.keys(wallets).length === 0) return;
+    if (!fromCurrency || !toCurrency || !findLimit(fromCurrency) || !findLimit(toCurrency) || Object.keys(wallets).length === 0) return;
     if (!amount || isTooMuch) return shakeable.current?.shake(amount ? undefined : 'amount');
-    if (fromAmount && balance > limit.minValueSell && fromAmount < limit.minValueSell) {
+    if (leastText) {
       return showAlert({
-        title: t('payments.exchange-funds.alert-amount-sell-min', { currencyAmount: formatSold(limit.minValueSell) }),
+        title: leastText,
         buttons: [{ text: t('UIControls.OK'), style: 'cancel' }],
         onWillClose: () => runAfterInteractions(() => inputs[side].current?.focus()),
       });
