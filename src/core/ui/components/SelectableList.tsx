@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import type { LayoutChangeEvent, ScrollViewInstance, StyleProp, ViewStyle } from 'react-native';
 import { type FittingStyle, FlyoutScrollView } from '@/core/layout/flyouts/FlyoutScrollView';
+import { useEventCallback } from '@/core/util/hooks';
 import { CoreView } from '../CoreView';
 import { ListItem } from '../ListItem';
 
@@ -35,6 +36,8 @@ export function SelectableList({
   style,
   contentContainerStyle,
 }: SelectableListProps) {
+  // One for all time: else a choice among 250 countries draws each of them again.
+  const select = useEventCallback(onSelect);
   const scrollView = useRef<ScrollViewInstance>(null);
   const hasScrolled = useRef(false);
   // Leaves the rows before it half in view, so that people see that there are more.
@@ -57,7 +60,7 @@ export function SelectableList({
         selected={item.id === selectedItemId}
         topSeparator={index > 0 || topmostSeparator !== 'hidden'}
         bottomSeparator={index === shown.length - 1 && bottommostSeparator !== 'hidden'}
-        onPress={onSelect}
+        onPress={select}
       />
     </CoreView>
   ));
