@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
 import { useRunAfterInitialInteractions } from '@/core/layout/interactions';
 import { useIsFocused } from '@/core/layout/screenFocus';
 import { PresentationView } from '@/core/ui/components/PresentationView';
@@ -8,6 +9,7 @@ import { useSecureScreen } from '@/core/ui/components/secureScreen';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
+import { useFontScale } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { CameraImage } from '@/core/ui/images/identityImages';
 import { useColors } from '@/core/ui/theme';
@@ -35,6 +37,9 @@ type Props = {
   onPickFile: () => unknown;
 };
 
+/** With less, a picture would push the ways to a photo or a file out of sight. */
+const LEAST_HEIGHT_FOR_PICTURE = 660;
+
 /** The camera in a frame of the document's shape, and the ways to a photo that is there already. */
 export function DocumentCamera({ frame, hint, sideHint, isPickerOpen, onPhoto, onPickPhoto, onPickFile }: Props) {
   const translate = useTranslate();
@@ -51,6 +56,7 @@ export function DocumentCamera({ frame, hint, sideHint, isPickerOpen, onPhoto, o
     if (!isRunning) setFailed(false);
   }, [isRunning]);
   const camera = useRef<LiveCameraHandle>(null);
+  const hasPicture = useContainerDimensions().height >= LEAST_HEIGHT_FOR_PICTURE * useFontScale();
 
   useRunAfterInitialInteractions(async () => {
     setSettled(true);
@@ -72,7 +78,7 @@ export function DocumentCamera({ frame, hint, sideHint, isPickerOpen, onPhoto, o
     return (
       <CoreView gap={20} alignItems="center">
         <PresentationView
-          ImageComponent={CameraImage}
+          ImageComponent={hasPicture ? CameraImage : undefined}
           title={translate('Permissions.camera.denied.title')}
           subtitle={translate('Permissions.camera.undetermined')}
         />

@@ -42,8 +42,8 @@ type Props = {
 
 const ratios = { a4: 1.3, card: 1 / 1.586 };
 const MAX_WIDTH = 420;
-/** What stands beneath the frame, with the space around it. */
-const HEIGHT_BELOW = 150;
+/** What stands beneath the frame, with the space around it: the camera's buttons, or those to keep the photo or take another. */
+const HEIGHT_BELOW = { camera: 150, photo: 190 };
 const HINT_HEIGHT = 50;
 /** On it a letter can still be seen to be whole. */
 const LEAST_HEIGHT = 200;
@@ -57,7 +57,8 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
   const [isPickerOpen, setPickerOpen] = useState(false);
   const [width, setWidth] = useState(350);
   const [room, setRoom] = useState(Infinity);
-  const below = HEIGHT_BELOW + HINT_HEIGHT * useFontScale() + getFooterBottomOffset(useContainerSafeAreaInsets());
+  const below =
+    HEIGHT_BELOW[chosen ? 'photo' : 'camera'] + HINT_HEIGHT * useFontScale() + getFooterBottomOffset(useContainerSafeAreaInsets());
   const height = Math.round(Math.min(width * ratios[format], Math.max(LEAST_HEIGHT, room - below)));
   const frame = { width: Math.min(width, Math.round(height / ratios[format])), height };
   const isMounted = useIsMounted();
