@@ -156,6 +156,7 @@ export function AddressForm({
               latestPick.current = undefined;
               search.onQueryChange(text);
             }}
+            foundCount={result.status === 'success' && !search.isSearching ? result.data.length : undefined}
             isLoading={search.isSearching}
             placeholder={translate('UIControls.searchAddress')}
             textContentType="streetAddressLine1"

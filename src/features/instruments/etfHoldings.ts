@@ -71,5 +71,5 @@ export function useEtfAllHoldingsPaginated(ticker: string, query: string, pageSi
   // The same list, read again, stays as long as it was: somebody reads on in it.
   useEffect(() => setPages(1), [ticker, settled]);
   const data = useMemo(() => holdings.slice(0, pages * pageSize), [holdings, pages, pageSize]);
-  return { ...state, data, getNextPage: () => data.length < holdings.length && setPages(pages + 1) };
+  return { ...state, data, count: holdings.length, getNextPage: () => data.length < holdings.length && setPages(pages + 1) };
 }

@@ -70,7 +70,7 @@ export function WatchlistInstrumentsList({
           paddingHorizontal={WatchlistInstrumentTilePresets.Padding}
           justifyContent="center"
         >
-          <SearchBar query={query} onQueryChanged={(next) => setTyped({ query: next, watchlistId })} />
+          <SearchBar query={query} onQueryChanged={(next) => setTyped({ query: next, watchlistId })} foundCount={tickers.length} />
         </CoreView>
       )}
       <FlyoutFlatList

@@ -2,7 +2,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { UnseenStatus } from '../UnseenStatus';
 
 /** What a search has found, for who hears the page. */
-export function FoundCount({ count }: { count: number | undefined }) {
+export function FoundCount({ count, hasMore }: { count: number | undefined; hasMore?: boolean }) {
   const translate = useTranslate();
-  return <UnseenStatus text={count === undefined ? '' : translate(count === 0 ? 'search.found.none' : 'search.found', { count })} />;
+  const key = count === 0 ? 'search.found.none' : hasMore ? 'search.found.more' : 'search.found';
+  return <UnseenStatus text={count === undefined ? '' : translate(key, { count })} />;
 }

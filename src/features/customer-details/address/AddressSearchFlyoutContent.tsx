@@ -36,6 +36,7 @@ export function AddressSearchFlyoutContent({ hits, onHitPress, onEnterManually, 
         <SearchBar
           query={query}
           onQueryChanged={filter}
+          foundCount={shown.length}
           placeholder={translate('SearchView.placeholder')}
           textContentType="streetAddressLine1"
           testID="address-form-group-search-bar"

@@ -323,7 +323,7 @@ function InstrumentsFilter({ selectedTickersChanged }: Pick<FiltersProps, 'selec
     <CoreView paddingBottom={10}>
       <GroupHeader size="small" title={translate('ViewController.title')} />
       <CoreView paddingHorizontal={20} paddingBottom={5}>
-        <SearchBar query={query} onQueryChanged={setQuery} />
+        <SearchBar query={query} onQueryChanged={setQuery} foundCount={instruments.length} />
       </CoreView>
       {instruments.map(({ ticker, fullName }) => (
         <CoreView key={ticker} testID="instrument-checkbox">

@@ -14,12 +14,12 @@ const PAGE_SIZE = 20;
 
 export function EtfAssetAllocationAllHoldingsScreenContent({ ticker }: { ticker: string }) {
   const [query, setQuery] = useState('');
-  const { data, getNextPage, error, isLoading, isLoadingWithNoData, refresh } = useEtfAllHoldingsPaginated(ticker, query, PAGE_SIZE);
+  const { data, count, getNextPage, error, isLoading, isLoadingWithNoData, refresh } = useEtfAllHoldingsPaginated(ticker, query, PAGE_SIZE);
   if (error) return <Retry onRetry={refresh} isLoading={isLoading} />;
   return (
     <CoreView flex={1}>
       <CoreView paddingHorizontal={20} paddingVertical={10}>
-        <SearchBar query={query} onQueryChanged={setQuery} />
+        <SearchBar query={query} onQueryChanged={setQuery} foundCount={isLoadingWithNoData ? undefined : count} />
       </CoreView>
       <CoreFlatList
         data={data}

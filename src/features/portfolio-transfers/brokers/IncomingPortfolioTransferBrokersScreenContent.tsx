@@ -85,6 +85,7 @@ export function IncomingPortfolioTransferBrokersScreenContent({ sourceUI }: { so
           <SearchBar
             query={query}
             onQueryChanged={setQuery}
+            foundCount={found.length}
             placeholder={translate('portfolio-transfer.incoming.brokers.search')}
             testID="broker-search"
           />

@@ -37,9 +37,10 @@ export function PortfolioList({ items, query = '', onQueryChanged = none, header
   useEffect(() => {
     if (query) scrollToToolbar(false);
   }, [query, scrollToToolbar]);
+  const foundCount = items.filter(({ type }) => type === 'investment' || type === 'pie').length;
   const search = useMemo(
-    () => ({ query, onQueryChanged, onSearchBarFocus: () => scrollToToolbar() }),
-    [query, onQueryChanged, scrollToToolbar],
+    () => ({ query, onQueryChanged, foundCount, onSearchBarFocus: () => scrollToToolbar() }),
+    [query, onQueryChanged, foundCount, scrollToToolbar],
   );
   return (
     <InvestmentsSearchProvider value={search}>

@@ -16,12 +16,12 @@ const openSorting = () => ({ mode: 'portfolio' as const });
 
 /** Search, order and filters of the investments. Coins have no filters. */
 export function InvestmentsToolbar() {
-  const { query, onQueryChanged, onSearchBarFocus } = useInvestmentsSearch();
+  const { onSearchBarFocus, ...search } = useInvestmentsSearch();
   const isCrypto = useAccountTradingType() === 'CRYPTO';
   return (
     <CoreRow gap={10} paddingVertical={10} paddingLeft={20} paddingRight={15}>
       <CoreView flex={1}>
-        <SearchBar query={query} onQueryChanged={onQueryChanged} onFocus={onSearchBarFocus} testID="investments-search" />
+        <SearchBar {...search} onFocus={onSearchBarFocus} testID="investments-search" />
       </CoreView>
       {!isCrypto && <NewPieButton />}
       <SortingButton />

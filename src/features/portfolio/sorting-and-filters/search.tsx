@@ -1,10 +1,15 @@
 import { createContext, useContext, useEffect, useState } from 'react';
 
 /** The search in the list of investments, for its toolbar. */
-export type InvestmentsSearch = { query: string; onQueryChanged: (query: string) => void; onSearchBarFocus: () => void };
+export type InvestmentsSearch = {
+  query: string;
+  onQueryChanged: (query: string) => void;
+  foundCount: number;
+  onSearchBarFocus: () => void;
+};
 
 const none = () => {};
-const SearchContext = createContext<InvestmentsSearch>({ query: '', onQueryChanged: none, onSearchBarFocus: none });
+const SearchContext = createContext<InvestmentsSearch>({ query: '', onQueryChanged: none, foundCount: 0, onSearchBarFocus: none });
 export const InvestmentsSearchProvider = SearchContext.Provider;
 export const useInvestmentsSearch = (): InvestmentsSearch => useContext(SearchContext);
 

@@ -83,6 +83,7 @@ export function InviteAFriendContactsScreenContent() {
             placeholder={translate('contacts.search.placeholder')}
             query={query}
             onQueryChanged={setQuery}
+            foundCount={contacts.fetched ? sections.flatMap(({ data }) => data).length : undefined}
             testID="contacts-search"
           />
         </CoreView>

@@ -1,4 +1,5 @@
 import type { Community } from '@/core/schemas/socialCommunities';
+import { FoundCount } from '@/core/ui/components/FoundCount';
 import { SearchNoResults } from '@/core/ui/components/SearchNoResults';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { Loader } from '@/core/ui/Loader';
@@ -22,31 +23,39 @@ type Props = { type: CommunitiesSectionType; searchQuery?: string };
 
 export function CommunitiesListPaginated({ type, searchQuery }: Props) {
   const communities = useGetCommunities({ body: { ...bodies[type], ...(searchQuery && { search: searchQuery }) } });
-  const { data, error, isLoadingFirstPage, isLoadingNextPage, isRefreshing, hasNextPage } = communities;
-  if (!data)
-    return error ? <Retry onRetry={communities.refresh} isLoading={isLoadingFirstPage} /> : <CommunitiesListSkeleton itemsCount={12} />;
-  const footer = error ? (
-    <Retry flex="unset" paddingVertical={20} onRetry={communities.fetchNextPage} isLoading={isLoadingNextPage} />
-  ) : isLoadingNextPage ? (
-    <Loader flex="unset" paddingVertical={20} />
-  ) : undefined;
+  const { data, firstPage, error, isLoadingFirstPage, isLoadingNextPage, isRefreshing, hasNextPage } = communities;
+  const getContent = () => {
+    if (!data)
+      return error ? <Retry onRetry={communities.refresh} isLoading={isLoadingFirstPage} /> : <CommunitiesListSkeleton itemsCount={12} />;
+    const footer = error ? (
+      <Retry flex="unset" paddingVertical={20} onRetry={communities.fetchNextPage} isLoading={isLoadingNextPage} />
+    ) : isLoadingNextPage ? (
+      <Loader flex="unset" paddingVertical={20} />
+    ) : undefined;
+    return (
+      <CoreFlatList
+        data={data}
+        searchedBy={searchQuery}
+        renderItem={renderCommunity}
+        keyExtractor={getId}
+        {...dismissKeyboardOnDrag}
+        ListEmptyComponent={<SearchNoResults paddingTop={80} />}
+        ListFooterComponent={footer}
+        onEndReached={() => {
+          if (hasNextPage && !error) void communities.fetchNextPage();
+        }}
+        onRefresh={communities.refresh}
+        refreshing={isRefreshing}
+        contentContainerStyle={{ paddingHorizontal: 20 }}
+        testID="communities-list"
+      />
+    );
+  };
   return (
-    <CoreFlatList
-      data={data}
-      searchedBy={searchQuery}
-      renderItem={renderCommunity}
-      keyExtractor={getId}
-      {...dismissKeyboardOnDrag}
-      ListEmptyComponent={<SearchNoResults paddingTop={80} />}
-      ListFooterComponent={footer}
-      onEndReached={() => {
-        if (hasNextPage && !error) void communities.fetchNextPage();
-      }}
-      onRefresh={communities.refresh}
-      refreshing={isRefreshing}
-      contentContainerStyle={{ paddingHorizontal: 20 }}
-      testID="communities-list"
-    />
+    <>
+      <FoundCount count={searchQuery ? firstPage?.data.length : undefined} hasMore={firstPage?.pagination.hasNext} />
+      {getContent()}
+    </>
   );
 }
 
