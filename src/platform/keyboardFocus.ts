@@ -12,6 +12,9 @@ export const isFocusBelow = (_view: ViewInstance): boolean => false;
 /** To what had it before, unless something outside of `from` has it now. */
 export const giveFocusBack = (_element: unknown, _from?: unknown): void => {};
 
+/** Leads on from the beginning of `view`. */
+export const focusOn = (_view: ViewInstance): void => {};
+
 /** Gives `screen` the focus that something in the screen beneath it has. */
 export const takeFocusFromBeneath = (_screen: ViewInstance): void => {};
 

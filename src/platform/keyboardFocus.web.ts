@@ -148,7 +148,8 @@ export function giveFocusBack(element: unknown, from?: unknown): void {
   if (found.matches(':disabled')) follow(found);
 }
 
-function focusOn(view: HTMLElement): void {
+export function focusOn(target: ViewInstance | HTMLElement): void {
+  const view = target as HTMLElement;
   if (view.tabIndex < 0) {
     view.tabIndex = -1;
     view.style.outline = 'none';

@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { type Ref, useState } from 'react';
+import type { ViewInstance } from 'react-native';
 import { AppFooterHeightMobile, AppFooterHeightTablet, AppHeaderTabsMaxWidth } from '@/core/layout/appHeader';
 import type { TabHandle } from '@/core/layout/tabs';
 import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
@@ -16,12 +17,12 @@ export const getFooterTabsHeight = (width: number): number =>
   width >= TabletLayoutDimensionsConstraint.minWidth ? AppFooterHeightTablet : AppFooterHeightMobile;
 
 /** The bar below the main tabs. */
-export function FooterTabs({ tabs, height }: { tabs: readonly TabHandle[]; height: number }) {
+export function FooterTabs({ ref, tabs, height }: { ref?: Ref<ViewInstance>; tabs: readonly TabHandle[]; height: number }) {
   const [hasSeparator, setHasSeparator] = useState(true);
   useArchListener(appArch, 'hideAppFooterSeparator', () => setHasSeparator(false));
   useArchListener(appArch, 'showAppFooterSeparator', () => setHasSeparator(true));
   return (
-    <CoreView height={height} alignItems="center" role="navigation">
+    <CoreView ref={ref} height={height} alignItems="center" role="navigation">
       <HorizontalSeparator alignSelf="stretch" opacity={hasSeparator ? 1 : 0} />
       <CoreRow flex={1} width="100%" maxWidth={AppHeaderTabsMaxWidth} justifyContent="space-around" role="tablist">
         {tabs.map((tab) => (

@@ -2,6 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
+import type { Translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ShowTabsInAppHeaderWidthThreshold } from '@/core/layout/appHeader';
 import type { MainTabId } from '@/core/layout/mainTabIds';
@@ -53,11 +54,13 @@ const ICON_BOX = 32;
 
 type Props = { tab: TabHandle; prominent?: boolean; marginHorizontal?: number };
 
+export const getMainTabName = (translate: Translate, id: string): string => translate([looks[id as MainTabId].textKey]) ?? '';
+
 /** In the app's header it is `prominent`. */
 export function MainTabButton({ tab, prominent = false, marginHorizontal }: Props) {
   const translate = useTranslate();
   const isOpen = tab.useIsOpened();
-  const { icon, iconSize, testID, textKey } = looks[tab.id as MainTabId];
+  const { icon, iconSize, testID } = looks[tab.id as MainTabId];
   const open = () => {
     tab.open();
     maybeSaveMainTab(tab);
@@ -77,7 +80,7 @@ export function MainTabButton({ tab, prominent = false, marginHorizontal }: Prop
       onPress={tab.id === 'cards' ? () => pressCards(open) : open}
       role="tab"
       aria-selected={isOpen}
-      aria-label={translate(textKey)}
+      aria-label={getMainTabName(translate, tab.id)}
       testID={isOpen ? `${testID}-open` : testID}
     >
       <Icon

@@ -91,6 +91,7 @@ export function ScreenHeaderDefaultTitleText({ isLayoutHeader, ...props }: CoreT
       alignSelf="stretch"
       // A blank one only keeps its place.
       role={typeof props.children === 'string' && !props.children.trim() ? undefined : 'heading'}
+      aria-level={1}
       {...props}
       // A single line is cut at its edge: the dots of an "Ü" need more than a compact one.
       lineHeight={isLayoutHeader ? 36 : 28}

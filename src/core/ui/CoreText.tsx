@@ -70,6 +70,8 @@ export type CoreTextProps = Omit<TextStyle, keyof Typography | 'fontWeight' | 'f
     underline?: boolean;
     onPress?: (event: GestureResponderEvent) => unknown;
     ref?: Ref<TextInstance>;
+    /** Of a heading. By itself it goes by its look. */
+    'aria-level'?: number;
     style?: StyleProp<TextStyle>;
     children?: ReactNode;
   };
@@ -102,6 +104,9 @@ const countLines =
     const lines = Array.from({ length: Math.round(event.nativeEvent.layout.height / height) }, () => ({ height }));
     onTextLayout?.({ nativeEvent: { lines } } as TextLayoutEvent);
   };
+
+/** The others are smaller still. */
+const HeadingLevels: Partial<Record<LineHeightFamily, number>> = { Heading: 1, Subheading: 2, ContentTitle: 2 };
 
 const balancedLines = Platform.OS === 'web' ? { textWrap: 'balance' } : { textBreakStrategy: 'balanced' };
 
@@ -160,6 +165,7 @@ export function CoreTextBase({
   if (Platform.OS === 'web' && props.onTextLayout) rest.onLayout = countLines(props, style.lineHeight as number);
   // A browser's screen reader takes no other words for a mere text.
   if (Platform.OS === 'web' && props['aria-label']) rest.role ??= 'img';
+  if (props.role === 'heading') rest['aria-level'] ??= HeadingLevels[family] ?? 3;
   // A browser's button would stand in the text as a box.
   const { onPress } = props;
   if (onPress)

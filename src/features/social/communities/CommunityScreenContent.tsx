@@ -54,6 +54,9 @@ export function CommunityScreenContent({ communityId, useScreenContext }: Screen
   if (!community && error) return <Retry onRetry={refresh} isLoading={isLoading} />;
   return (
     <CoreView flex={1}>
+      {community?.readOnly === false && community.posts > 0 && (
+        <CreatePostButton position="absolute" right={20} bottom={20} shadow onPress={() => writeInCommunity(communityId)} />
+      )}
       <MessagesList
         groupId={getCommunityPostsGroupName(communityId, category)}
         streamType={`community-posts-${category}`}
@@ -70,9 +73,6 @@ export function CommunityScreenContent({ communityId, useScreenContext }: Screen
         renderEmptyState={() => <CommunityScreenEmptyState communityId={communityId} />}
         onRefresh={() => void refresh()}
       />
-      {community?.readOnly === false && community.posts > 0 && (
-        <CreatePostButton position="absolute" right={20} bottom={20} shadow onPress={() => writeInCommunity(communityId)} />
-      )}
       <SocialTermsGuard sourceUI="community" />
     </CoreView>
   );

@@ -40,6 +40,7 @@ export function ProfilePostsList({ profileId, profileUsername, onRefresh, ...bin
   );
   return (
     <CoreView flex={1}>
+      {isOwn && hasPosts && <CreatePostButton position="absolute" right={15} bottom={bottom} shadow onPress={() => writePost(profileId)} />}
       <MessagesList
         {...bindings}
         groupId={groupId}
@@ -68,7 +69,6 @@ export function ProfilePostsList({ profileId, profileUsername, onRefresh, ...bin
         )}
         onRefresh={onRefresh}
       />
-      {isOwn && hasPosts && <CreatePostButton position="absolute" right={15} bottom={bottom} shadow onPress={() => writePost(profileId)} />}
     </CoreView>
   );
 }

@@ -11,12 +11,12 @@ const write = () => dispatch(messagesSlice.actions.group.openCreatePostScreenWit
 /** The news, then what people write whom the customer follows. */
 export const HomeFeedTab = () => (
   <CoreView flex={1}>
+    <CreatePostButton position="absolute" right={15} bottom={15} shadow onPress={write} />
     <MessagesList
       groupId={HomeFeedMessagesGroupId}
       streamType="home-feed"
       sourceUI="social-home-feed"
       renderHeader={() => <NewsSummaryCard />}
     />
-    <CreatePostButton position="absolute" right={15} bottom={15} shadow onPress={write} />
   </CoreView>
 );

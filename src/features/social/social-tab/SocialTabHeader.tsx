@@ -19,7 +19,7 @@ export function SocialTabHeader() {
       <CoreView width={SIDE_WIDTH} paddingLeft={8}>
         <OwnProfileAvatar size={32} showEmptyAvatarIfNoSocialProfile />
       </CoreView>
-      <ScreenHeaderDefaultTitleText flex={1} alignSelf="center" textAlign="center">
+      <ScreenHeaderDefaultTitleText flex={1} alignSelf="center" textAlign="center" aria-hidden>
         {translate('main-tabs.social')}
       </ScreenHeaderDefaultTitleText>
       <CoreView width={SIDE_WIDTH} flexDirection="row" justifyContent="flex-end">
