@@ -4,10 +4,12 @@ import {
   AppHeaderPaddingHorizontal,
   AppHeaderSideLongContentMaxWidth,
   AppHeaderTabsMaxWidth,
+  useAppHeaderStore,
 } from '@/core/layout/appHeader';
 import { searchTab } from '@/core/layout/mainTabs';
 import type { TabHandle } from '@/core/layout/tabs';
 import { useWindowSafeAreaInsets } from '@/core/layout/windowMetrics';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -28,6 +30,7 @@ const FOCUS_RING = 4;
 /** Across the top of wide windows: the account, the tabs where there is room for them, and what can be done from anywhere. */
 export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; callToAction?: CallToAction }) {
   const { top, left, right } = useWindowSafeAreaInsets();
+  const isValueBelow = useAppHeaderStore((store) => store.isValueBelow);
   const isPractice = callToAction?.type === 'practice';
   const hasSearch = useMainTabs().includes(searchTab);
   // The search has a button of its own.
@@ -53,7 +56,11 @@ export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; 
       >
         <AccountHeaderLeftContent height={ACCOUNT_HEIGHT} paddingHorizontal={10} borderRadius={100} backgroundColor="altBackground" />
         <CoreView flexGrow={1} flexBasis={LEAST_VALUE_WIDTH} minHeight={ACCOUNT_HEIGHT} justifyContent="center">
-          <AccountValue textAlign="left" />
+          {!isValueBelow && (
+            <CoreAnimations.FadeIn>
+              <AccountValue textAlign="left" />
+            </CoreAnimations.FadeIn>
+          )}
         </CoreView>
       </CoreRow>
       {tabsInHeader.length > 1 && (

@@ -14,8 +14,16 @@ export const ShowTabsInAppHeaderWidthThreshold = 1020;
 export const AppFooterHeightMobile = 50 + DefaultHorizontalSeparatorHeight;
 export const AppFooterHeightTablet = 60 + DefaultHorizontalSeparatorHeight;
 
+type AppHeader = {
+  isShown: boolean;
+  setIsShown: (isShown: boolean) => void;
+  /** The page below says what the account is worth, and the header needn't. */
+  isValueBelow: boolean;
+};
+
 /** Whether the header of wide windows is shown: the tabs' screens then leave out their own. */
-export const useAppHeaderStore = createAppStore<{ isShown: boolean; setIsShown: (isShown: boolean) => void }>(
-  'The width of the window decides',
-  (set) => ({ isShown: false, setIsShown: (isShown) => set({ isShown }) }),
-);
+export const useAppHeaderStore = createAppStore<AppHeader>('The width of the window decides, and what the open tab shows', (set) => ({
+  isShown: false,
+  setIsShown: (isShown) => set({ isShown }),
+  isValueBelow: false,
+}));

@@ -41,7 +41,7 @@ export function CardsDashboard() {
   if (error && !data) return <Retry onRetry={refresh} isLoading={isLoading} />;
   return (
     <CoreScrollView
-      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 5, paddingBottom: 30 }}
+      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 15, paddingBottom: 30 }}
       testID="cards-dashboard"
     >
       {data ? <Content cards={data.filter(({ status }) => status !== 'TERMINATED')} /> : <Loading />}

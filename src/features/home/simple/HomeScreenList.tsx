@@ -1,8 +1,12 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import { useAppHeaderStore } from '@/core/layout/appHeader';
 import { withUnmountWhileLoggingIn } from '@/core/layout/withUnmountWhileLoggingIn';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { EmptyArray } from '@/core/util/empty';
+import { useIsInSight } from '@/core/util/sight';
 import { useFilteredInstruments } from '@/features/watchlists/useFilteredInstruments';
 import { useGetWatchlists } from '@/features/watchlists/useGetWatchlists';
 import {
@@ -19,7 +23,7 @@ import { HomeModeButton } from '../layout/HomeModeButton';
 import { HomeScreenStandaloneTabBarContainer } from '../tabs/HomeTabBar';
 import { useHomeTabs, useMeasureHomeContentFocusedTimeEffect } from '../tabs/useHomeTabs';
 import { HomeScreenWidgets } from '../widgets/HomeScreenWidgets';
-import { useWidgetGroupIds } from '../widgets/widgetGroups';
+import { type WidgetGroupId, useWidgetGroupIds } from '../widgets/widgetGroups';
 
 type Props = { onInstrumentPress: (ticker: string) => unknown };
 
@@ -33,12 +37,14 @@ export const HomeScreenList = withUnmountWhileLoggingIn(function HomeScreenList(
   const tickers = useFilteredInstruments(watchlistId ?? NO_LIST, '');
   const { tabs, selectedTabIndex } = useHomeTabs();
   useMeasureHomeContentFocusedTimeEffect(selectedTabIndex === null ? undefined : tabs[selectedTabIndex]);
+  const { measure, followScroll } = useTellThatValueIsBelow();
   return (
     <CoreFlatList
+      onScroll={followScroll}
       data={watchlistId === undefined ? EmptyArray : tickers}
       keyExtractor={getKey}
       viewabilityConfig={{ itemVisiblePercentThreshold: 0 }}
-      ListHeaderComponent={Header}
+      ListHeaderComponent={<Header onWidgetGroupLayout={measure} />}
       ListEmptyComponent={<Empty watchlistId={watchlistId} />}
       ListFooterComponent={
         watchlistId !== undefined && tickers.length > 0 ? (
@@ -50,7 +56,30 @@ export const HomeScreenList = withUnmountWhileLoggingIn(function HomeScreenList(
   );
 });
 
-function Header() {
+/** The header of wide windows says what the account is worth once that has left the page. */
+function useTellThatValueIsBelow() {
+  const hasValue = useWidgetGroupIds().includes('account-value');
+  const isInSight = useIsInSight();
+  const valueBottom = useRef(Infinity);
+  const [isCovered, setIsCovered] = useState(false);
+  const isValueBelow = hasValue && isInSight && !isCovered;
+  useLayoutEffect(() => {
+    useAppHeaderStore.setState({ isValueBelow });
+    return () => useAppHeaderStore.setState({ isValueBelow: false });
+  }, [isValueBelow]);
+  return {
+    measure({ nativeEvent: { layout } }: LayoutChangeEvent, id: WidgetGroupId) {
+      if (id === 'account-value') valueBottom.current = layout.y + layout.height;
+    },
+    followScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
+      setIsCovered(nativeEvent.contentOffset.y > valueBottom.current / 2);
+    },
+  };
+}
+
+type HeaderProps = { onWidgetGroupLayout: (event: LayoutChangeEvent, id: WidgetGroupId) => void };
+
+function Header({ onWidgetGroupLayout }: HeaderProps) {
   const [first] = useWidgetGroupIds();
   const isBesideValue = first === 'account-value';
   return (
@@ -64,8 +93,9 @@ function Header() {
           paddingBottom={10}
           isInInteractiveList={false}
           isValueNamed
+          onWidgetGroupLayout={onWidgetGroupLayout}
         />
-        {isBesideValue && <HomeModeButton position="absolute" top={10} right={15} />}
+        {isBesideValue && <HomeModeButton position="absolute" top={6} right={15} />}
       </HomeBackdrop>
       <HomeScreenStandaloneTabBarContainer showSeparator={false} />
     </CoreView>

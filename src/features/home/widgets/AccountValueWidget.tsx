@@ -36,7 +36,7 @@ const ResultSkeleton = () => <Skeleton.Bone width="40%" height={12} marginVertic
 /** What the account is worth, and what the day has made of it. */
 export function AccountValueWidget({ forceLoading, hasTitle, currencyAmountType = 'Large', isNamed = true, ...margins }: Props) {
   const translate = useTranslate();
-  const isNamedAbove = useAppHeaderStore((store) => store.isShown);
+  const isNamedAbove = useAppHeaderStore((store) => store.isShown && !store.isValueBelow);
   return (
     <Skeleton.Container color="widgetBackground" {...margins}>
       {hasTitle && (
