@@ -12,7 +12,15 @@ const SLOW_PROCESSOR = 4;
 const names = ['background', 'surface', 'text', 'weakText', 'stroke', 'strongStroke', 'icon', 'brand', 'onBrand', 'highlight', 'positive'];
 const more = ['negative', 'inverted', 'onInverted', 'skeleton'];
 const colors = Object.fromEntries([...names, ...more].map((name) => [name, '#336699'])) as ChartConfig['colors'];
-const config: ChartConfig = { theme: 'aurora', languageCode: 'en-GB', colors, chartType: 'CandleStick', headerHeight: 25, isOld: false };
+const config: ChartConfig = {
+  theme: 'aurora',
+  fontScale: 1,
+  languageCode: 'en-GB',
+  colors,
+  chartType: 'CandleStick',
+  headerHeight: 25,
+  isOld: false,
+};
 const candles = Array.from({ length: 500 }, (_, index) => {
   const close = 20 + Math.sin(index / 7) * 3;
   return { time: 1_700_000_000 + index * 600, open: close - 0.2, high: close + 0.5, low: close - 0.6, close, volume: 1000 };

@@ -23,7 +23,7 @@ export type ChartColors = Record<
   | 'skeleton',
   string
 >;
-export type ChartAppearance = { theme: WebChartTheme; colors: ChartColors; languageCode: string };
+export type ChartAppearance = { theme: WebChartTheme; colors: ChartColors; languageCode: string; fontScale: number };
 
 /** In seconds, and shifted to the clock that the chart shows: the page draws UTC. */
 export type PageCandle = { time: number; open?: number; high?: number; low?: number; close: number; volume?: number; second?: number };

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { getLocaleFromLanguageCode } from '@/core/l10n/locales';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { useFontScale } from '@/core/ui/fontScale';
 import type { ThemeName } from '@/core/ui/palettes';
 import { useTheme } from '@/core/ui/theme';
 import type { ChartAppearance, WebChartTheme } from './chartProtocol';
@@ -11,10 +12,12 @@ export const getWebChartTheme = (theme: ThemeName): WebChartTheme => themes[them
 export function useChartAppearance(): ChartAppearance {
   const { name, colors } = useTheme();
   const languageCode = getLocaleFromLanguageCode(useTranslationLanguageCode());
+  const fontScale = useFontScale();
   return useMemo(
     () => ({
       theme: getWebChartTheme(name),
       languageCode,
+      fontScale,
       colors: {
         background: colors.mainBackground,
         surface: colors.altBackground,
@@ -33,6 +36,6 @@ export function useChartAppearance(): ChartAppearance {
         skeleton: colors.skeleton,
       },
     }),
-    [name, colors, languageCode],
+    [name, colors, languageCode, fontScale],
   );
 }

@@ -1,10 +1,9 @@
 import { type Chart, registerOverlay, utils } from 'klinecharts';
 import type { AdvancedChartCalls, ChartColors, ChartPageEvent } from '../chartProtocol';
-import { FONT, PANE } from './chartStyles';
+import { FONT, PANE, getLabelHeight, grow } from './chartStyles';
 
 const GROUP = 'account';
-const TAG = { family: FONT, size: 12, weight: 400, borderRadius: 9, paddingLeft: 8, paddingRight: 8, paddingTop: 3, paddingBottom: 3 };
-const TAG_HEIGHT = TAG.size + TAG.paddingTop + TAG.paddingBottom;
+const TAG = { family: FONT, weight: 400, borderRadius: 9, paddingLeft: 8, paddingRight: 8, paddingTop: 3, paddingBottom: 3 };
 const MARGIN = 10;
 /** What indicators write at the plot's top. */
 const LEGEND_HEIGHT = 26;
@@ -42,6 +41,7 @@ export function createAccountLines({ getChart, getTicker, getColors, text, forma
         const getY = (price = 0) => yAxis?.convertToPixel(price) ?? 0;
         const { color, isMovable } = overlay.extendData;
         const y = getY(overlay.points[0]?.value);
+        const tagHeight = getLabelHeight();
         const isInView = y >= 0 && y <= height;
         // Tags at one height stand side by side, and those of lines beyond the scale at its edge.
         const tags: { id: string; x: number; y: number; content: string }[] = [];
@@ -49,10 +49,10 @@ export function createAccountLines({ getChart, getTicker, getColors, text, forma
           const price = points[0]?.value ?? 0;
           const lineY = getY(price);
           const top = lineY < 0 ? LEGEND_HEIGHT : 1;
-          const tagY = Math.min(Math.max(lineY, top + TAG_HEIGHT / 2), height - TAG_HEIGHT / 2 - 1);
+          const tagY = Math.min(Math.max(lineY, top + tagHeight / 2), height - tagHeight / 2 - 1);
           const ends = tags
-            .filter((tag) => Math.abs(tag.y - tagY) < TAG_HEIGHT)
-            .map((tag) => tag.x + utils.calcTextWidth(tag.content, TAG.size, TAG.weight, FONT) + TAG.paddingLeft + TAG.paddingRight + 4);
+            .filter((tag) => Math.abs(tag.y - tagY) < tagHeight)
+            .map((tag) => tag.x + utils.calcTextWidth(tag.content, grow(12), TAG.weight, FONT) + TAG.paddingLeft + TAG.paddingRight + 4);
           const sign = lineY < 0 ? '↑ ' : lineY > height ? '↓ ' : '';
           tags.push({ id, x: Math.max(MARGIN, ...ends), y: tagY, content: sign + write((extendData as Line).label, price) });
           if (id === overlay.id) break;
@@ -69,7 +69,7 @@ export function createAccountLines({ getChart, getTicker, getColors, text, forma
           {
             type: 'text',
             attrs: { x: tag?.x, y: tag?.y, text: tag?.content, baseline: 'middle' },
-            styles: { ...TAG, color: getColors().background, backgroundColor: color },
+            styles: { ...TAG, size: grow(12), color: getColors().background, backgroundColor: color },
             ignoreEvent,
           },
         ];

@@ -7,7 +7,7 @@ import type {
   ChartPageEvent,
 } from '../chartProtocol';
 import { createAccountLines } from './accountLines';
-import { FONT, PANE, createTicksBesidePrice, fade, getChartStyles } from './chartStyles';
+import { FONT, PANE, createTicksBesidePrice, fade, getChartStyles, grow } from './chartStyles';
 import { create, onHold } from './elements';
 import { createMenus } from './menus';
 import { createTemplates } from './templates';
@@ -257,8 +257,14 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   function applyStyles(): void {
     if (!chart) return;
     const { colors } = configuration;
-    const styles = getChartStyles(colors);
-    const label = { family: FONT, size: 12, color: colors.onInverted, backgroundColor: colors.inverted, borderColor: colors.inverted };
+    const styles = getChartStyles(configuration);
+    const label = {
+      family: FONT,
+      size: grow(12),
+      color: colors.onInverted,
+      backgroundColor: colors.inverted,
+      borderColor: colors.inverted,
+    };
     const cross = { line: { color: colors.strongStroke }, text: label };
     chart.setStyles({
       ...styles,

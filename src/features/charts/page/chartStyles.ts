@@ -1,9 +1,13 @@
 import type { AxisCreateTicksCallback, Chart, DeepPartial, Styles } from 'klinecharts';
-import type { ChartColors } from '../chartProtocol';
+import type { ChartAppearance } from '../chartProtocol';
 
 export const PANE = 'candle_pane';
+
+let fontScale = 1;
+/** As large as the customer reads. A plot has room for no more than twice the size. */
+export const grow = (size: number): number => size * Math.min(fontScale, 2);
 /** Of a tag with one line of text. */
-export const LABEL_HEIGHT = 18;
+export const getLabelHeight = (): number => 6 + grow(12);
 
 export const FONT = 'ZelvioSans, -apple-system, "Segoe UI", Roboto, "Helvetica Neue", Arial, sans-serif';
 
@@ -14,8 +18,10 @@ export function fade(color: string, alpha: number): string {
 }
 
 /** What every chart has in common. */
-export function getChartStyles({ positive, negative, weakText, stroke, inverted, onInverted, brand, background }: ChartColors) {
-  const text = { family: FONT, weight: 400, size: 12 };
+export function getChartStyles({ colors, fontScale: nextFontScale }: Pick<ChartAppearance, 'colors' | 'fontScale'>) {
+  fontScale = nextFontScale;
+  const { positive, negative, weakText, stroke, inverted, onInverted, brand, background } = colors;
+  const text = { family: FONT, weight: 400, size: grow(12) };
   const bar = { upColor: positive, downColor: negative, noChangeColor: weakText };
   return {
     grid: { show: false },
@@ -88,6 +94,6 @@ export const createTicksBesidePrice =
         const chart = getChart();
         const price = chart?.getDataList().at(-1)?.close;
         const { y = -Infinity } = (chart?.convertToPixel({ value: price }, { paneId: PANE }) ?? {}) as { y?: number };
-        return Math.abs(y - coord) < LABEL_HEIGHT - 2 ? '' : text;
+        return Math.abs(y - coord) < getLabelHeight() - 2 ? '' : text;
       },
     }));

@@ -9,7 +9,7 @@ import {
   registerOverlay,
 } from 'klinecharts';
 import type { ChartConfig, ChartData, ChartUpdate, LightweightChartEvent, PageCandle } from '../chartProtocol';
-import { FONT, LABEL_HEIGHT, PANE, createTicksBesidePrice, fade, getChartStyles } from './chartStyles';
+import { FONT, PANE, createTicksBesidePrice, fade, getChartStyles, getLabelHeight, grow } from './chartStyles';
 import { startScrubbing } from './scrub';
 
 /** Between the last point and the edge, so that its dot is whole. */
@@ -148,12 +148,17 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       paddingTop: 0,
       paddingBottom: 0,
     };
+    const labelHeight = getLabelHeight();
     const pills: { y: number; right: number }[] = [];
     const write = (text: string, x: number, y: number, styles: object) => {
-      const half = 4 + (text.length * LETTER_WIDTH) / 2;
-      const inTheWay = pills.filter((pill) => Math.abs(pill.y - y) < LABEL_HEIGHT).map(({ right }) => right);
+      const half = 4 + grow(text.length * LETTER_WIDTH) / 2;
+      const inTheWay = pills.filter((pill) => Math.abs(pill.y - y) < labelHeight).map(({ right }) => right);
       const center = Math.min(Math.max(x, half, ...inTheWay.map((right) => right + half)), width - half);
-      add('text', { x: center, y, text, align: 'center', baseline: 'middle' }, { ...plain, size: 12, color: colors.weakText, ...styles });
+      add(
+        'text',
+        { x: center, y, text, align: 'center', baseline: 'middle' },
+        { ...plain, size: grow(12), color: colors.weakText, ...styles },
+      );
     };
     const { from, to } = getView();
 
@@ -180,10 +185,14 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       if (!options.text) continue;
       const text = options.text.trim();
       // Whole also where its line lies on the edge.
-      const middle = Math.min(Math.max(y, LABEL_HEIGHT / 2), height - LABEL_HEIGHT / 2);
-      pills.push({ y: middle, right: 31 + text.length * PILL_LETTER_WIDTH });
+      const middle = Math.min(Math.max(y, labelHeight / 2), height - labelHeight / 2);
+      pills.push({ y: middle, right: 31 + grow(text.length * PILL_LETTER_WIDTH) });
       const box = { backgroundColor: options.color, borderRadius: 9, paddingLeft: 8, paddingRight: 8, paddingTop: 3, paddingBottom: 3 };
-      add('text', { x: 15, y: middle, text, baseline: 'middle' }, { ...plain, ...box, size: 11, weight: 500, color: options.textColor });
+      add(
+        'text',
+        { x: 15, y: middle, text, baseline: 'middle' },
+        { ...plain, ...box, size: grow(11), weight: 500, color: options.textColor },
+      );
     }
 
     if (isArea() && selected === undefined) {
@@ -194,8 +203,8 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       }
       // Both say the same of a price that never moved.
       if (high !== low) {
-        write(formatPrice(bars[high]!.close), getX(high), yAxis.convertToPixel(bars[high]!.close) - LABEL_HEIGHT / 2 - 4, {});
-        write(formatPrice(bars[low]!.close), getX(low), yAxis.convertToPixel(bars[low]!.close) + LABEL_HEIGHT / 2 + 4, {});
+        write(formatPrice(bars[high]!.close), getX(high), yAxis.convertToPixel(bars[high]!.close) - labelHeight / 2 - 4, {});
+        write(formatPrice(bars[low]!.close), getX(low), yAxis.convertToPixel(bars[low]!.close) + labelHeight / 2 + 4, {});
       }
     }
 
@@ -299,7 +308,7 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       config = next;
       // A frame whose scheme isn't that of the page around it is white beneath.
       root.style.background = next.colors.background;
-      const styles = getChartStyles(next.colors);
+      const styles = getChartStyles(next);
       const area = { lineSize: 2, smooth: false, value: 'close', point: { show: true, radius: 4, rippleRadius: 8, animation: false } };
       const last = { ...styles.candle.priceMark.last, show: !isArea() };
       const all = {
@@ -314,7 +323,7 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       chart.setZoomEnabled(!isWhole());
       chart.overrideYAxis({
         paneId: PANE,
-        gap: { top: next.headerHeight + LABEL_HEIGHT + 10, bottom: LABEL_HEIGHT + 10 },
+        gap: { top: next.headerHeight + getLabelHeight() + 10, bottom: getLabelHeight() + 10 },
         createTicks: createTicksBesidePrice(() => chart),
         createRange({ defaultRange }) {
           const { from, to } = getView();
