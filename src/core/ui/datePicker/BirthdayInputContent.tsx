@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useId, useRef, useState } from 'react';
 import { TextInput, type TextInputInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { runAfterInteractions } from '@/core/layout/interactions';
@@ -9,6 +9,7 @@ import { CoreText } from '../CoreText';
 import { CoreView, fillParent } from '../CoreView';
 import { getAutofillProps } from '../inputs/autofill';
 import { useCaretAtEnd } from '../inputs/useCaretAtEnd';
+import { describeError } from '../inputs/useField';
 import type { ColorCode } from '../palettes';
 import { useColors } from '../theme';
 import { useAnnouncement } from '../useAnnouncement';
@@ -36,6 +37,7 @@ export function BirthdayInputContent({ dateInput, onInputChange, onComplete, dis
   const isComplete = dateInput.length === DateInputConfig.length;
   const result = checkBirthday(dateInput, { ignoresAge: disableAgeValidation });
   const error = 'errorKey' in result && (isComplete || isErrorDue) ? translate(result.errorKey) : '';
+  const errorId = useId();
   useAnnouncement(error);
 
   useEffect(() => runAfterInteractions(() => field.current?.focus()).cancel, []);
@@ -63,7 +65,7 @@ export function BirthdayInputContent({ dateInput, onInputChange, onComplete, dis
         <TextInput
           ref={field}
           aria-label={title}
-          aria-invalid={error !== ''}
+          {...describeError({ error: error || undefined, errorId })}
           testID="birthday-input"
           value={dateInput.join('')}
           {...caret}
@@ -87,7 +89,7 @@ export function BirthdayInputContent({ dateInput, onInputChange, onComplete, dis
           }}
         />
       </Shakeable>
-      <CoreText.DescriptionLight role="alert" textAlign="center" lineHeight="compact" color="negative" minHeight={20}>
+      <CoreText.DescriptionLight id={errorId} role="alert" textAlign="center" lineHeight="compact" color="negative" minHeight={20}>
         {error}
       </CoreText.DescriptionLight>
     </CoreScrollView>

@@ -54,6 +54,7 @@ import {
 import { getAutofillProps } from './autofill';
 import { FakeInputCursor } from './FakeInputCursor';
 import { keepFocusOf } from './keepFocusOf';
+import { type Field, describeError } from './useField';
 
 export type AmountInputHandle = {
   focus: () => void;
@@ -106,6 +107,8 @@ export type AmountInputProps = AmountUnit & {
   noIosDoneToolbar?: boolean;
   style?: StyleProp<ViewStyle>;
   'aria-label'?: string;
+  /** Where a text of its owner's says what is wrong. */
+  errorField?: Pick<Field, 'error' | 'errorId'>;
   testID?: string;
 };
 
@@ -158,7 +161,8 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
   } = props;
   const colors = useColors();
   const id = useId();
-  const { estimated } = props;
+  const { estimated, errorField } = props;
+  const problem = errorField && describeError(errorField);
   const { symbol, prefix, suffix } = useMemo(
     () => getAffixes(languageCode, { currency, percent, estimated, sign, prefix: props.prefix, suffix: props.suffix }),
     [languageCode, currency, percent, estimated, sign, props.prefix, props.suffix],
@@ -315,8 +319,8 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
       ref={input}
       aria-label={props['aria-label']}
       // The number alone could be of any currency. One is for phones, the other for browsers.
-      accessibilityHint={`${prefix} ${suffix}`.trim() || undefined}
-      {...{ 'aria-describedby': `${id}-prefix ${id}-suffix` }}
+      accessibilityHint={`${prefix} ${suffix} ${problem?.accessibilityHint ?? ''}`.trim() || undefined}
+      {...{ 'aria-invalid': problem !== undefined, 'aria-describedby': `${id}-prefix ${id}-suffix ${problem?.['aria-describedby'] ?? ''}` }}
       testID={props.testID}
       value={text}
       selection={selection}

@@ -185,6 +185,7 @@ export function FormField({
         amount ? (
           <AmountInput
             {...amount}
+            errorField={field}
             ref={amountInput}
             aria-label={label}
             testID={props.testID}

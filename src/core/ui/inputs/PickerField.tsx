@@ -11,7 +11,7 @@ import { useColors } from '../theme';
 import { CoreInputPresetConfigs } from './CoreInput';
 import { type CoreInputProps, getValidationError } from './CoreInputBase';
 import { FieldBox, type FieldBoxStyle } from './FieldBox';
-import { useField } from './useField';
+import { describeError, useField } from './useField';
 
 export type PickerFieldProps = FieldBoxStyle &
   Pick<CoreInputProps, 'ref' | 'validation' | 'onIsValidChange' | 'scrollViewRef' | 'elementToScrollTo' | 'testID'> & {
@@ -70,7 +70,7 @@ export function PickerField({
       multiline
       hasValue={value !== ''}
       hasPlaceholder={shown !== ''}
-      press={{ onPress, disabled, 'aria-label': value ? `${label}, ${value}` : label, testID }}
+      press={{ ...describeError(field), onPress, disabled, 'aria-label': value ? `${label}, ${value}` : label, testID }}
       right={
         isLoading ? (
           <Loader flex="unset" indicatorSize="small" indicatorColor={colors.text2} />

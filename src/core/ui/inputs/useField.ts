@@ -84,5 +84,5 @@ export function useField({ value, getError, onIsValidChange, scrollViewRef, scro
 export type Field = ReturnType<typeof useField>;
 
 /** Who comes back to the field hears again what is wrong. One is for browsers, the other for phones. */
-export const describeError = ({ error, errorId }: Field) =>
+export const describeError = ({ error, errorId }: Pick<Field, 'error' | 'errorId'>) =>
   error === undefined ? undefined : { 'aria-invalid': true, 'aria-describedby': errorId, accessibilityHint: error || undefined };

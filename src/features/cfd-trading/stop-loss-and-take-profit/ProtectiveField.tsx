@@ -1,9 +1,9 @@
-import { useRef, useState } from 'react';
+import { useId, useRef, useState } from 'react';
 import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTypedAmountWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { HorizontalStepper } from '@/core/ui/components/HorizontalStepper';
-import { AmountInput } from '@/core/ui/inputs/AmountInput';
+import { AmountInput, type AmountInputProps } from '@/core/ui/inputs/AmountInput';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { getNextTick, roundQuantity } from '@/core/util/quantities';
@@ -32,7 +32,7 @@ export function useTick(price: number | undefined, precision: number): number {
   return tick.current;
 }
 
-type FigureProps = {
+type FigureProps = Pick<AmountInputProps, 'errorField'> & {
   field: Field;
   label: string;
   value: number | undefined;
@@ -135,6 +135,7 @@ export function ProtectiveField({ kind, trade, distance, onChange, parentScrollV
   const value = isResult ? typedResult.turn(values.result) : values[focusedFieldType];
   /** Holds again once the field is emptied, and stands there in grey: it isn't the digit that was deleted last. */
   const valueBefore = useRef<number>(undefined);
+  const errorId = useId();
   const isAllowed = isProtectiveOrderAllowed(kind, trade, distance);
   const label = translate(getLabelKey(focusedFieldType, typedResult.isProfit));
   return (
@@ -142,6 +143,7 @@ export function ProtectiveField({ kind, trade, distance, onChange, parentScrollV
       testID={`${kind}-field`}
       type={
         <FieldTypeText
+          id={errorId}
           focusedFieldType={focusedFieldType}
           label={label}
           restriction={isResult ? typedResult.restriction : getProtectiveRestriction(kind, trade, focusedFieldType)}
@@ -150,6 +152,7 @@ export function ProtectiveField({ kind, trade, distance, onChange, parentScrollV
       }
       figure={
         <FigureInput
+          errorField={{ error: isAllowed ? undefined : '', errorId }}
           key={focusedFieldType}
           field={focusedFieldType}
           label={`${translate(`cfd-trade.${kind}`)}, ${label}`}

@@ -26,17 +26,19 @@ function useFieldFormatters() {
 
 /** What the field beneath it takes; with a restriction, what that must stay below or above. */
 export function FieldTypeText({
+  id,
   focusedFieldType,
   label,
   restriction,
   shouldShowRestriction,
-}: FieldProps & { label?: string; restriction?: ProtectiveRestriction; shouldShowRestriction: boolean }) {
+}: FieldProps & { id?: string; label?: string; restriction?: ProtectiveRestriction; shouldShowRestriction: boolean }) {
   const translate = useTranslate();
   const format = useFieldFormatters()[focusedFieldType];
   const shown = shouldShowRestriction ? restriction : undefined;
   const bound = shown && ` ${shown.type === 'too-high' ? '<' : '>'} ${format(shown.values[focusedFieldType] ?? 0)}`;
   return (
     <CoreText.FinePrint
+      id={id}
       plain
       numberOfLines={1}
       lineHeight="compact"

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useId, useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -9,6 +9,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
+import { describeError } from '@/core/ui/inputs/useField';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
@@ -52,6 +53,16 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
   // The new key is in the list before the form has left.
   const isNameTaken = !isSubmitting && takenNames.includes(trimmedName);
   const ips = getIPsFromString(addresses);
+  const [nameHintId, addressHintId] = [useId(), useId()];
+  const getNameError = () => {
+    if (isNameTaken) return translate('public-api.generate-token.name.taken');
+    return isChecked && !trimmedName ? translate('public-api.generate-token.name.missing') : undefined;
+  };
+  const nameError = getNameError();
+  const addressError =
+    isChecked && ips.invalid.length > 0
+      ? translate('public-api.generate-token.addresses.invalid', { addresses: ips.invalid.join(', ') })
+      : undefined;
   const missing = [
     { field: nameField, isMissing: trimmedName === '' || isNameTaken },
     { field: addressField, isMissing: restriction === 'restricted' && ips.invalid.length > 0 },
@@ -123,19 +134,11 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
             value={name}
             onChange={setName}
             editable={!isSubmitting}
+            {...describeError({ error: nameError, errorId: nameHintId })}
             textContentType="none"
             testID="key-name"
           />
-          <InputError
-            error={
-              isNameTaken
-                ? translate('public-api.generate-token.name.taken')
-                : isChecked && !trimmedName
-                  ? translate('public-api.generate-token.name.missing')
-                  : undefined
-            }
-            hint={translate('public-api.generate-token.name.hint')}
-          />
+          <InputError id={nameHintId} error={nameError} hint={translate('public-api.generate-token.name.hint')} />
         </CoreView>
       </Shakeable>
       <Shakeable ref={permissionList} parentScrollViewRef={scrollViewRef}>
@@ -156,6 +159,7 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
               value={addresses}
               onChange={setAddresses}
               editable={!isSubmitting}
+              {...describeError({ error: addressError, errorId: addressHintId })}
               autoCapitalize="none"
               autoCorrect={false}
               textContentType="none"
@@ -163,14 +167,7 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
               scrollToOnFocus
               testID="key-addresses"
             />
-            <InputError
-              error={
-                isChecked && ips.invalid.length > 0
-                  ? translate('public-api.generate-token.addresses.invalid', { addresses: ips.invalid.join(', ') })
-                  : undefined
-              }
-              hint={translate('public-api.generate-token.addresses.hint')}
-            />
+            <InputError id={addressHintId} error={addressError} hint={translate('public-api.generate-token.addresses.hint')} />
           </CoreView>
         </Shakeable>
       )}
