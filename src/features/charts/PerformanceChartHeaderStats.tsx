@@ -87,7 +87,7 @@ export function PerformanceChartResultValues({
   const result = getPerformanceChartResult(realTimeSnapshot, chartSelection, firstSnapshotResult);
   const rate = getPerformanceChartRateOfReturn(realTimeSnapshot, chartSelection, result);
   return (
-    <CoreView flexDirection="row" gap={5} minHeight={20} opacity={fadeValues ? 0.5 : 1} onPress={onPress}>
+    <CoreView flexDirection="row" gap={5} paddingVertical={2} marginVertical={-2} opacity={fadeValues ? 0.5 : 1} onPress={onPress}>
       <CoreText.DescriptionStrong lineHeight="compact" monospacedDigits color={getPerformanceChartResultColor(result)}>
         {formatResult(result)}
       </CoreText.DescriptionStrong>

@@ -64,7 +64,7 @@ export const MessageMeta = memo(function MessageMeta({
           profileOpenerLoggingProps={profileOpenerLoggingProps}
         />
         {captionBelowUsername && (
-          <CoreView alignSelf="flex-start" maxWidth="100%" hitSlop={8} onPress={onCaptionBelowUsernamePress}>
+          <CoreView alignSelf="flex-start" maxWidth="100%" paddingBottom={8} marginBottom={-8} onPress={onCaptionBelowUsernamePress}>
             <CoreText.Caption plain lineHeight="compact" numberOfLines={1} color={profileUsernameColor}>
               {captionBelowUsername}
             </CoreText.Caption>

@@ -20,7 +20,8 @@ export const PostMessageRepostMeta = memo(function PostMessageRepostMeta({ repos
     <CoreRow
       alignSelf="flex-start"
       gap={6}
-      hitSlop={8}
+      paddingVertical={4}
+      marginVertical={-4}
       onPress={isThere ? undefined : () => onReposterNamePress(author.id)}
       testID="repost-meta"
     >

@@ -47,7 +47,8 @@ export const ProfileUsername = memo(function ProfileUsername(props: Props) {
       )}
     </>
   );
-  const row = { flexDirection: 'row', alignItems: 'center', gap: 4 } as const;
+  // A press may also hit the air above it.
+  const row = { flexDirection: 'row', alignItems: 'center', gap: 4, paddingTop: 4, marginTop: -4 } as const;
   if (profileIdForNavigation && profileOpenerLoggingProps) {
     // As wide as the name, and no wider than the room for it.
     return (
@@ -65,8 +66,10 @@ export const ProfileUsername = memo(function ProfileUsername(props: Props) {
     );
   }
   return (
-    <CoreView {...margins} {...row} onPress={onPress}>
-      {name}
+    <CoreView {...margins}>
+      <CoreView {...row} onPress={onPress}>
+        {name}
+      </CoreView>
     </CoreView>
   );
 });
