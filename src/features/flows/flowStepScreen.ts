@@ -4,7 +4,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { FlowStepBehaviourById } from './flowBehaviour';
-import type { FlowStepId } from './flowDefinitions';
+import type { FlowId, FlowStepId } from './flowDefinitions';
 import { selectOpenFlow } from './flowsSlice';
 
 /** An empty title that keeps the title bar. */
@@ -17,11 +17,20 @@ export function getFlowStepTitle(translate: Translate, step: FlowStepId | undefi
   return entry && title(entry);
 }
 
+const labels = {
+  'account-setup': 'account-progress.step.SETUP.title',
+  'identity-verification': 'identity-check.label',
+  'pro-upgrade': 'pro-upgrade.title',
+  'deposit-funds': 'Deposit.navTitle',
+  'share-lending': 'UIControls.shareLending',
+} as const satisfies Record<FlowId, string>;
+
 /** Any step of any flow. Without one, the flow is starting. */
 export const flowStepScreen = registerScreen<{ step?: FlowStepId; input?: unknown }>({
   id: 'flowStep',
   header: {
     getTitle: (translate, { step }) => getFlowStepTitle(translate, step),
+    getLabel: (translate, { step }) => step && translate(labels[step.split('-step-')[0] as FlowId]),
     HeaderComponent: lazy(() => import('./running/FlowNavigationHeader').then((module) => module.FlowNavigationHeader)),
   },
   layouts: LayoutPresets.ShortModal(),

@@ -111,7 +111,7 @@ function Outcome({ state, title, lines = [], progress, footnote }: PageOutcome) 
       {/* It comes with its text, of which a mere live region says nothing. */}
       <CoreView flexGrow={1} alignItems="center" gap={5} padding={20} role="alert">
         <Icon {...icons[state]} size={56} />
-        <CoreText.Heading textAlign="center" lineHeight="compact" marginTop={10}>
+        <CoreText.Heading role="heading" textAlign="center" lineHeight="compact" marginTop={10}>
           {title}
         </CoreText.Heading>
         {progress !== undefined && (

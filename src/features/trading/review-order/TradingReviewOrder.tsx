@@ -1,5 +1,7 @@
+import { useEffect } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import type { ReviewOrderSummaryItem } from '@/core/ui/components/ReviewOrder';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -46,6 +48,12 @@ export function TradingReviewOrder({ instrumentTicker, instrumentFullName, onClo
   const { items, total, isButtonLoading, submitButtonText, onSubmit } = props;
   const translate = useTranslate();
   const outcome = useOrderOutcome();
+  const navigation = useOptionalScreenProps()?.navigation;
+  const outcomeTitle = outcome?.title;
+  useEffect(() => {
+    if (outcomeTitle) navigation?.setParams({ outcome: outcomeTitle });
+    // oxlint-disable-next-line react/exhaustive-deps -- it is new with each parameter
+  }, [outcomeTitle]);
   const isTextLarge = useIsTextLarge();
   const isSending = useOrderPhase() === 'sending';
   const canLeave = useReduxState(selectCanSendOrder);
