@@ -9,7 +9,7 @@ import { useBackPressHandler } from '../backPress';
 import { ContainerProvider } from '../container';
 import { type LayerProps, LAYER_ANIMATION_DURATION, getLayersInOrder, setLayerStealsFocus, useLayersStore } from '../layers';
 import { ModalInfoContext } from '../layoutContexts';
-import type { ModalContentStyle, ModalPresentation } from '../layoutModel';
+import { type ModalContentStyle, type ModalPresentation, type ModalPresentationOptions, DefaultScreenLayoutId } from '../layoutModel';
 import { type ModalContentProps, getResolvedModalPresentationOptions } from '../modals';
 import { type Place, canGoBack, closePlace, getTopLayout } from '../places';
 import { registry } from '../registry';
@@ -51,13 +51,32 @@ function useKeyboardHeight(): number {
   return height;
 }
 
+const getTopScreen = (place: Place) => place.layouts().routes.at(-1)?.screens().routes.at(-1);
+
 /** Of the screen on top. */
 function useLabel(place: Place): string | undefined {
   const translate = useTranslate();
   useTitleChanges();
-  const { screenId = '', params = {} } = place.layouts().routes.at(-1)?.screens().routes.at(-1) ?? {};
+  const { screenId = '', params = {} } = getTopScreen(place) ?? {};
   const { getTitle, getLabel } = registry.getScreen(screenId)?.header ?? {};
-  return getTitle?.(translate, params) ?? getLabel?.(translate, params);
+  // A blank one only keeps its place.
+  return getTitle?.(translate, params)?.trim() || getLabel?.(translate, params);
+}
+
+/** A card is as high as the short page that opens in it, and as high as before once that has left. */
+function usePresentation(place: Place, options: ModalPresentationOptions | undefined): ModalPresentation {
+  const window = useWindowDimensions();
+  const presentation = getResolvedModalPresentationOptions(options, window);
+  const { screenId = '' } = getTopScreen(place) ?? {};
+  // Beside a list it has a column, which is as high as the others.
+  const isInColumn = place.layouts().routes.at(-1)?.screens().detachedIds.length !== 0;
+  const own = isInColumn ? undefined : registry.getScreen(screenId)?.layouts?.[DefaultScreenLayoutId]?.modalPresentationOptions;
+  const ownPresentation = own && getResolvedModalPresentationOptions(own, window);
+  const isShort = ownPresentation?.type === 'modal' && !ownPresentation.staticHeight;
+  return useMemo(
+    () => (isShort && presentation.type === 'modal' ? { ...presentation, staticHeight: false } : presentation),
+    [isShort, presentation],
+  );
 }
 
 export function ModalLayer({
@@ -73,7 +92,7 @@ export function ModalLayer({
   const window = useWindowDimensions();
   const windowInsets = useWindowSafeAreaInsets();
   const place = getPlace();
-  const presentation = getResolvedModalPresentationOptions(presentationOptions, window);
+  const presentation = usePresentation(place, presentationOptions);
   const style = useMemo(() => getLayoutModalContentStyle(presentation), [presentation]);
   const isAutosized = style.height === 'auto';
   const [contentHeight, setContentHeight] = useState<number>();
@@ -110,9 +129,11 @@ export function ModalLayer({
   const animatedHeight = useSharedValue(height);
   const animatedMiddle = useSharedValue(middle);
   const hasOpened = useRef(false);
+  const wasAutosized = useRef(isAutosized);
   useEffect(() => {
-    const moveTo = (value: number) =>
-      hasOpened.current && isAutosized ? withTiming(value, { duration: LAYER_ANIMATION_DURATION }) : value;
+    const moves = hasOpened.current && (isAutosized || wasAutosized.current);
+    wasAutosized.current = isAutosized;
+    const moveTo = (value: number) => (moves ? withTiming(value, { duration: LAYER_ANIMATION_DURATION }) : value);
     animatedHeight.value = moveTo(height);
     animatedMiddle.value = moveTo(middle);
   }, [height, middle, isAutosized, animatedHeight, animatedMiddle]);
