@@ -53,3 +53,18 @@ test('the focus of what is replaced goes to its place', async () => {
   find('place').innerHTML = '<p>Done</p>';
   await waitFor(() => expect(document.activeElement).toBe(find('place')));
 });
+
+test('a button that is still at work when its layer closes has the focus again afterwards, also within another layer', async () => {
+  draw('<div id="form"><div role="dialog"><button id="send"></button></div></div><div id="question"><button id="yes"></button></div>');
+  const releaseForm = holdFocusWithin(find('form') as never, null);
+  const send = find('send') as HTMLButtonElement;
+  send.focus();
+  const releaseQuestion = holdFocusWithin(find('question') as never, send);
+  send.disabled = true;
+  find('yes').focus();
+  find('yes').blur();
+  releaseQuestion();
+  send.disabled = false;
+  await waitFor(() => expect(document.activeElement).toBe(send));
+  releaseForm();
+});

@@ -181,6 +181,7 @@ export function holdFocusWithin(view: ViewInstance, opener: unknown): () => void
     if (!wasOnTop) return;
     giveFocusBack(opener, layer);
     const below = holders.at(-1);
-    if (below && !below.contains(document.activeElement)) focusOnDialog(below);
+    // A button that is still at work waits for it.
+    if (below && !below.contains(document.activeElement) && !below.contains(lastFocused as Node | null)) focusOnDialog(below);
   };
 }

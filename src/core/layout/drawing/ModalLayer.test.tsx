@@ -18,7 +18,9 @@ const short = registerScreen({
   id: 'short',
   header: {},
   layouts: LayoutPresets.ShortModal(),
-  content: () => (useModalInfo()?.autosize ? 'As high as this' : 'Tall'),
+  content: function Short() {
+    return useModalInfo()?.autosize ? 'As high as this' : 'Tall';
+  },
 });
 
 test('the way back leads through the screens of a modal before it closes', async () => {

@@ -20,6 +20,7 @@ export const useEconomicEvent = (eventId: number) =>
 const Title = ({ date, time }: { date: string; time?: string }) => (
   <CoreText.ContentTitle
     role="heading"
+    aria-level={1}
     numberOfLines={1}
     adjustsFontSizeToFit
     maxFontSizeMultiplier={MostFontScaleInBars}

@@ -59,7 +59,7 @@ export function InstrumentHeader({ instrument, onNameLayout }: Props & { onNameL
               instrument.tradable && <MarketStatusIcon status={status} />
             )}
           </CoreRow>
-          <CoreText.ContentStrong plain role="heading" lineHeight="compact">
+          <CoreText.ContentStrong plain role="heading" aria-level={1} lineHeight="compact">
             {instrument.fullName}
           </CoreText.ContentStrong>
         </CoreView>

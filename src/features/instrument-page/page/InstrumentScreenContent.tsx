@@ -93,7 +93,7 @@ function CfdInstrumentHeaderTitle({ instrument, onLayout }: { instrument: Instru
   return (
     <CoreView onLayout={onLayout} paddingHorizontal={InstrumentScreenPaddingHorizontal}>
       <CoreRow justifyContent="center" gap={8} minHeight={30} onPress={details.open} testID="instrument-header">
-        <CoreText.Subheading plain role="heading" lineHeight={30} weight={400} textAlign="center" flexShrink={1}>
+        <CoreText.Subheading plain role="heading" aria-level={1} lineHeight={30} weight={400} textAlign="center" flexShrink={1}>
           {instrument.fullName}
         </CoreText.Subheading>
         {instrument.tradable && <InstrumentMarketStatusIcon ticker={instrument.ticker} />}

@@ -28,6 +28,7 @@ export function EquityTradeScreenHeaderTitle() {
         textAlign="center"
         lineHeight="compact"
         role="heading"
+        aria-level={1}
         plain
       >
         {translate(getTradeTitleLocalizationKey(direction), { name: instrument.fullName })}
