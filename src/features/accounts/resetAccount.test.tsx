@@ -1,5 +1,4 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
-import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { getAccountCash } from '@/store/account/cash';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
@@ -31,7 +30,6 @@ test('a practice account starts anew with what was chosen; with real money there
   type('50');
   fireEvent.click(await screen.findByText('Start anew with €50'));
   await screen.findByText('You need to enter at least €100.');
-  closeAllAlerts();
   type('100');
   fireEvent.click(screen.getByTestId('reset-account-currency'));
   const [, inList] = await waitFor(() => {

@@ -5,7 +5,6 @@ import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { Currency } from '@/core/schemas/customer';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
-import { showAlert } from '@/core/ui/components/alerts';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -71,21 +70,29 @@ function ResetForm({ currency, currencies, onSelect }: Props) {
     };
   });
 
-  const submit = () => {
-    if (!amount) return shakeable.current?.shake('amount');
-    if (amount < min) return showAlert(translate('AmountViewController.alertMin', { currencyAmount: format(min) }) ?? '');
-    if (amount > max) return showAlert(translate('AmountViewController.alertMax', { currencyAmount: format(max) }) ?? '');
-    Customer.actions.resetAccount({ amount, currency });
-  };
+  const problem = !amount
+    ? undefined
+    : amount < min
+      ? translate('AmountViewController.alertMin', { currencyAmount: format(min) })
+      : amount > max
+        ? translate('AmountViewController.alertMax', { currencyAmount: format(max) })
+        : undefined;
+  const submit = () =>
+    amount && !problem ? Customer.actions.resetAccount({ amount, currency }) : shakeable.current?.shake(amount ? undefined : 'amount');
 
   return (
     <CoreScrollView
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10, gap: 30 }}
       pointerEvents={isSending ? 'none' : 'auto'}
       bottomActionsProps={{
-        description: translate('reset-account.consequence'),
+        description: problem ?? translate('reset-account.consequence'),
+        descriptionColor: problem ? 'warning' : undefined,
+        descriptionMinimumLines: 2,
         primaryButton: {
-          text: translate('reset-account.submit', { currencyAmount: format(amount ?? 0) }),
+          text: amount
+            ? translate('reset-account.submit', { currencyAmount: format(amount) })
+            : translate('MoreViewController.resetAccount'),
+          faded: !amount || !!problem,
           loading: isSending,
           onPress: submit,
           testID: 'reset-account-submit',
