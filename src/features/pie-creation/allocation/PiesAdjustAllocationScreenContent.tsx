@@ -152,7 +152,7 @@ export function PiesAdjustAllocationScreenContent({
           text: submitButtonText,
           faded: !isComplete,
           loading: isSubmitInProgress,
-          onPress: () => (isComplete ? onSubmit(slices) : sum.current?.shake(isEmptied ? 'entry' : undefined)),
+          onPress: () => (isComplete ? onSubmit(slices) : sum.current?.shake()),
           testID: 'submit-allocation',
         },
       }}
