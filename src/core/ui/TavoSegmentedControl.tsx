@@ -68,6 +68,7 @@ export function TavoSegmentedControl<Id extends string>({
               alignItems="center"
               justifyContent="center"
               paddingHorizontal={6}
+              borderRadius={styles.thumb.borderRadius}
               pressDebounceDuration={0}
               onPress={() => {
                 if (!isSelected) onValueChanged(id);

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import type { ViewInstance } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -8,6 +9,7 @@ import { SearchBar, type SearchBarHandle } from '@/core/ui/components/SearchBar'
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { useDebouncedValue, useValueDidUpdate } from '@/core/util/hooks';
+import { focusOn } from '@/platform/keyboardFocus';
 import { isBlank } from './query/useQueryState';
 import type { SearchScreenParams } from './searchParams';
 import { getSearchDebounceTime } from './searchSlice';
@@ -25,6 +27,7 @@ const DURATION = 200;
 /** What is typed becomes the screen's `query`. */
 function SearchScreenHeaderTitle({ query = '', isInputFocused = false, isQueryLoading = false, navigation }: Props) {
   const translate = useTranslate();
+  const box = useRef<ViewInstance>(null);
   const field = useRef<SearchBarHandle>(null);
   const [text, setText] = useState(query);
   const settled = useDebouncedValue(text, useReduxState(getSearchDebounceTime));
@@ -48,8 +51,10 @@ function SearchScreenHeaderTitle({ query = '', isInputFocused = false, isQueryLo
   }, [isWanted]);
   const cancel = () => {
     change('');
-    setIsCancelFocused(false);
     field.current?.blur();
+    // It goes with the press, and would take the focus with it.
+    if (box.current) focusOn(box.current);
+    setIsCancelFocused(false);
   };
 
   const [cancelWidth, setCancelWidth] = useState(0);
@@ -61,7 +66,7 @@ function SearchScreenHeaderTitle({ query = '', isInputFocused = false, isQueryLo
   const fieldStyle = useAnimatedStyle(() => ({ marginRight: withTiming(room, { duration }) }), [room, duration]);
   const cancelStyle = useAnimatedStyle(() => ({ opacity: withTiming(canCancel ? 1 : 0, { duration }) }), [canCancel, duration]);
   return (
-    <CoreView justifyContent="center">
+    <CoreView ref={box} justifyContent="center">
       <Animated.View style={fieldStyle}>
         <SearchBar
           ref={field}
