@@ -36,12 +36,12 @@ function keepTabWithin(event: KeyboardEvent): void {
 
 const steps: Readonly<Record<string, number>> = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1, ArrowLeft: -1 };
 
-/** What is no more than buttons is a menu: with the arrow keys there is nothing else to scroll, write or choose. */
+/** What is no more than buttons and switches is a menu: with the arrow keys there is nothing else to scroll, write or choose. */
 function getMenuEntries(): HTMLElement[] {
   const layer = holders.at(-1);
   if (!layer || [...layer.querySelectorAll('div')].some(scrolls)) return [];
   const elements = [...layer.querySelectorAll(FOCUSABLE)].filter(canHaveFocus);
-  return elements.every((element) => element.matches('button:not([role=radio], [role=tab])')) ? elements : [];
+  return elements.every((element) => element.matches('button:not([role=radio], [role=tab]), [role=switch]')) ? elements : [];
 }
 
 /** The arrow keys lead from choice to choice, and Tab past all of them. Neither chooses: many a choice leads on at once. */

@@ -680,6 +680,7 @@ test.each([
   const { unmount } = renderInApp(<IncomingPortfolioTransferFeatureList />);
   await waitFor(() => expect(useGetInterestOnCashOverview.getData({ query: { currency: 'GBP' } })).toMatchObject(promotion));
   await waitFor(() => expect(screen.queryByText('Your cash earns more') !== null).toBe(isPromised));
+  expect(screen.queryByText('Shares and funds move as they are, if your broker offers that.') !== null).toBe(isPromised);
   unmount();
   await session.service.control('answer', { path });
 });
