@@ -19,7 +19,7 @@ export const ReviewOrderBorderRadius = 20;
 const MARGIN = 20;
 /** Beneath the last row, and over those that go on. */
 const FADE = 20;
-/** With less, what stands around an order's rows leaves them no room to scroll in. */
+/** Between the phone's own bars. With less, what stands around a pie's rows leaves them no room to scroll in. */
 const LEAST_HEIGHT = 570;
 
 type ContainerProps = {
@@ -36,8 +36,10 @@ export function ReviewOrderContainer({ title, paddingTop, minHeight, shouldSetCo
   const isFocused = useIsFocused();
   const [height, setHeight] = useState<number>();
   const [titleHeight, setTitleHeight] = useState(0);
-  // The card then scrolls as a whole, its button last.
-  const isLow = useContainerDimensions().height < LEAST_HEIGHT * useFontScale();
+  const room = useContainerDimensions().height - insets.top - insets.bottom;
+  const isLow = room < LEAST_HEIGHT * useFontScale();
+  // Its button is then the last of it: nobody sends an order whose costs they haven't seen.
+  const scrollsAsWhole = title === undefined || isLow;
   // Whoever has a title has a header, too, which keeps clear of the clock.
   const spaceAbove = title === undefined ? insets.top + MARGIN : 0;
   return (
@@ -54,7 +56,7 @@ export function ReviewOrderContainer({ title, paddingTop, minHeight, shouldSetCo
       <CoreScrollView
         bounces={false}
         contentContainerStyle={{
-          height: isLow ? undefined : '100%',
+          ...(scrollsAsWhole ? { flexGrow: 1 } : { height: '100%' }),
           justifyContent: 'center',
           paddingTop: paddingTop ?? spaceAbove,
           paddingBottom: insets.bottom + MARGIN,
@@ -75,7 +77,7 @@ export function ReviewOrderContainer({ title, paddingTop, minHeight, shouldSetCo
           maxWidth={420}
           alignSelf="center"
           flexShrink={1}
-          height={shouldSetContainerHeight && !isLow ? height : undefined}
+          height={shouldSetContainerHeight && height && height + 2 * MARGIN <= room ? height : undefined}
           borderRadius={ReviewOrderBorderRadius}
           backgroundColor="mainBackground"
           overflow="hidden"
