@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { FlatList, type ListRenderItem } from 'react-native';
+import { FlatList, type ListRenderItem, Platform, View, type ViewProps } from 'react-native';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useIsOnline } from '@/core/api/useIsOnline';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
@@ -21,6 +21,7 @@ import { rateAppSlice } from '@/core/util/rateAppSlice';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { dismissKeyboardOnDrag } from '@/platform/keyboard';
+import { useReadingOrder } from '@/platform/readingOrder';
 import { AppNativeModule } from '@/platform/shell';
 import { useSupportChatSession } from '../chat/session';
 import { SupportChatErrorState } from '../chat/SupportChatErrorState';
@@ -46,6 +47,11 @@ const imageLimits = {
   original: { dimensions: { width: 4000, height: 4000 }, sizeBytes: { min: 5 * SizeMB, max: 5 * SizeMB } },
   preview: PreviewSocialImageRestrictions,
 };
+
+/** The latest message is the first in a browser's page, and yet the last to be read. */
+const MessageCell = ({ index, style, onLayout, children }: ViewProps & { index: number }) => (
+  <View {...{ style, onLayout, children }} id={useReadingOrder(-index)} />
+);
 
 /** It stays the same message when the help desk gives it another id. */
 const getKey = ({ message }: MessageRow) => message.key ?? message.id;
@@ -128,6 +134,7 @@ export function SupportChatConversationScreenContent({ conversationId }: { conve
           keyExtractor={getKey}
           renderItem={renderItem}
           initialNumToRender={100}
+          CellRendererComponent={Platform.OS === 'web' ? MessageCell : undefined}
           {...dismissKeyboardOnDrag}
           keyboardShouldPersistTaps="handled"
           ListHeaderComponent={<TypingRow conversationId={conversationId} />}
