@@ -14,6 +14,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView, fillParent } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
+import { selectChosen } from '@/core/ui/inputs/selectChosen';
 import { repeat } from '@/core/ui/repeat';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -217,7 +218,14 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
                 <AccountBalance
                   text={free}
                   textColor={isGiving && shown.problem?.type === 'too-much' ? colors.warning : undefined}
-                  onPress={isGiving ? () => change({ role, amount: freeForWithdraw || undefined }) : undefined}
+                  onPress={
+                    isGiving
+                      ? () => {
+                          change({ role, amount: freeForWithdraw || undefined });
+                          selectChosen(inputs.from);
+                        }
+                      : undefined
+                  }
                   disabled={!isGiving}
                   shakeableRef={isGiving ? balance : undefined}
                   aria-label={isGiving ? t('move-funds.all', { amount: format(freeForWithdraw, currency) }) : undefined}

@@ -247,6 +247,18 @@ describe('a customer', () => {
     useGetAccountsFunds.reset();
   });
 
+  test('types over all of it at a computer', async () => {
+    const { matchMedia } = window;
+    window.matchMedia = (media) => ({ ...matchMedia(media), matches: media === '(pointer: fine)' });
+    await open(CFD, EQUITY);
+    const field = await screen.findByTestId('move-funds-from-amount');
+    await waitFor(() => expect(document.activeElement).toBe(field));
+    act(() => field.blur());
+    await press('move-funds-from-balance');
+    await waitFor(() => expect(document.activeElement).toBe(field));
+    window.matchMedia = matchMedia;
+  });
+
   test('is told in its own currency what an ISA still takes', async () => {
     useGetAccountsFunds.setData({}, read({ 1: { tradingType: 'ISA', currency: 'EUR' } }));
     const context = { type: 'IsaLimitExceeded', remaining: { ISA: 500 }, tradingType: 'ISA' };
