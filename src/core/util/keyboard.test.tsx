@@ -1,10 +1,14 @@
 import { configureStore } from '@reduxjs/toolkit';
-import { act, render } from '@testing-library/react';
+import { act, render, waitFor } from '@testing-library/react';
+import { Platform } from 'react-native';
 import { Provider } from 'react-redux';
 import { KeyboardListener, keyboardSlice, selectIsKeyboardVisible } from './keyboard';
 
 const mockListeners = new Map<string, () => void>();
+const mockDismiss = jest.fn();
 jest.mock('@/platform/keyboard', () => ({
+  isKeyboardVisible: () => false,
+  dismissKeyboard: () => mockDismiss(),
   listenToKeyboard(event: string, listener: () => void) {
     mockListeners.set(event, listener);
     return () => mockListeners.delete(event);
@@ -30,4 +34,16 @@ test('follows the keyboard, with and without a transition', () => {
   expect(after('keyboardDidShow')).toEqual([true, undefined, true]);
   view.unmount();
   expect(mockListeners.size).toBe(0);
+});
+
+test('Android’s “Back” takes the focus along with the keyboard, which nothing could bring back otherwise', async () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  const store = configureStore({ reducer: { keyboard: keyboardSlice.reducer } });
+  render(
+    <Provider store={store}>
+      <KeyboardListener />
+    </Provider>,
+  );
+  act(() => mockListeners.get('keyboardDidHide')?.());
+  await waitFor(() => expect(mockDismiss).toHaveBeenCalled());
 });
