@@ -2,6 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
+import type { TextKey } from '@/core/l10n/textKey';
 import type { Translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ShowTabsInAppHeaderWidthThreshold } from '@/core/layout/appHeader';
@@ -16,7 +17,7 @@ import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
 import { fetchMayHaveHadCard, getHasEverHadCard } from '@/features/wallets/hadCard';
 import { maybeSaveMainTab } from './mainTabs';
 
-type Look = { icon: string; iconSize: number; testID: string; textKey: string };
+type Look = { icon: string; iconSize: number; testID: string; textKey: TextKey };
 
 const portfolio = (kind: string): Look => ({
   icon: 'portfolio',

@@ -78,6 +78,8 @@ const PeriodicLimitTypeSchema = safeStringUnion([
 ]);
 export const CardLimitTypeSchema = z.union([PaymentLimitTypeSchema, PeriodicLimitTypeSchema]);
 export type CardLimitType = z.infer<typeof CardLimitTypeSchema>;
+/** What the customer sets. */
+export type OwnCardLimitType = Exclude<CardLimitType, 'UNVERIFIED_WITHDRAWAL' | 'ATM_FEE_FREE_WITHDRAWAL' | 'UNKNOWN'>;
 
 const limitAmounts = {
   max: z.number(),

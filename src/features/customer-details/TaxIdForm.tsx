@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import type { TextKey } from '@/core/l10n/textKey';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
 import { useEventCallback } from '@/core/util/hooks';
@@ -8,11 +9,15 @@ import { type TaxIdFormType, getIsTaxIdValid } from './taxIdentifiers';
 
 type SkipReason = AccountSetupTaxInfo['skipReason'];
 
-const skipReasons = {
+const skipReasons: Record<TaxIdFormType, readonly { id: NonNullable<SkipReason>; textKey: TextKey }[]> = {
   'required-form': [],
-  'optional-form': ['NOT_AVAILABLE'],
-  'optional-tfn-form': ['PENSION_EXEMPTION', 'OTHER_BENEFIT_EXEMPTION', 'NOT_AVAILABLE'],
-} as const satisfies Record<TaxIdFormType, readonly SkipReason[]>;
+  'optional-form': [{ id: 'NOT_AVAILABLE', textKey: 'Taxes.skip.NOT_AVAILABLE' }],
+  'optional-tfn-form': [
+    { id: 'PENSION_EXEMPTION', textKey: 'Taxes.skip.tfn.PENSION_EXEMPTION' },
+    { id: 'OTHER_BENEFIT_EXEMPTION', textKey: 'Taxes.skip.tfn.OTHER_BENEFIT_EXEMPTION' },
+    { id: 'NOT_AVAILABLE', textKey: 'Taxes.skip.tfn.NOT_AVAILABLE' },
+  ],
+};
 
 type Props = {
   titleText: string;
@@ -47,9 +52,8 @@ export function TaxIdForm({
   isLoading,
 }: Props) {
   const translate = useTranslate();
-  const reasons: readonly NonNullable<SkipReason>[] = skipReasons[formType];
-  const isTfn = formType === 'optional-tfn-form';
-  const chosen = reasons.find((reason) => reason === skipReason);
+  const reasons = skipReasons[formType];
+  const chosen = reasons.find(({ id }) => id === skipReason)?.id;
   // One that isn't on offer here would take the number's place unseen.
   const isOffered = skipReason === undefined || chosen !== undefined;
   const clearReason = useEventCallback(() => onSkipReasonChange(undefined));
@@ -68,9 +72,9 @@ export function TaxIdForm({
       inputLabelKey="Taxes.information.enterId.hint"
       text={taxId}
       onTextChange={onTaxIdChange}
-      alternatives={reasons.map((id) => ({ id, title: translate([isTfn ? `Taxes.skip.tfn.${id}` : `Taxes.skip.${id}`]) ?? '' }))}
+      alternatives={reasons.map(({ id, textKey }) => ({ id, title: translate(textKey) }))}
       chosenAlternative={chosen}
-      onAlternativeChange={(id) => onSkipReasonChange(reasons.find((reason) => reason === id))}
+      onAlternativeChange={(id) => onSkipReasonChange(reasons.find((reason) => reason.id === id)?.id)}
       missing={chosen || getIsTaxIdValid(taxId) ? undefined : missing}
       finePrint={translate('TaxCountry.Disclaimer')}
       button={{ text: footerButtonText, onPress: onNext, loading: isLoading }}

@@ -82,7 +82,7 @@ export function AddBankAccountForm({ onSubmit, editable, ...form }: FormState & 
         <TavoSegmentedControl
           segments={inputTypes.map((type) => ({
             id: getFormatId(type),
-            value: t([`payments.bank-account.format.${getFormatId(type)}`]) ?? '',
+            value: t([`payments.bank-account.format.${getFormatId(type)}`, `payments.bank-account.format.${type.accountNumber}`]),
           }))}
           selectedSegmentId={getFormatId(chosen)}
           onValueChanged={(id) => form.setSelectedInfoDescriptorIndex(inputTypes.findIndex((type) => getFormatId(type) === id))}

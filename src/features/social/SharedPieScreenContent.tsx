@@ -4,6 +4,7 @@ import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getFetchSocialPieLoader, getSaveSocialPieLoader, getUnsaveSocialPieLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useDateFormatter, useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
+import type { TextKey } from '@/core/l10n/textKey';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { useFocusEffect } from '@/core/layout/screenFocus';
@@ -46,7 +47,7 @@ type Props = SharedPieParams & {
   originalPieLastUpdated?: number;
   originalAverageAnnualReturn?: number;
   /** Where a pie is being chosen, that is all there is to do with it. */
-  ctaTextLocalizationKey?: string;
+  ctaTextLocalizationKey?: TextKey;
   onCtaPress?: () => void;
   isCtaLoading?: boolean;
 };
@@ -94,7 +95,7 @@ export function SharedPieScreenContent({ pieId, shouldGoToComments, source, orig
         ctaTextLocalizationKey
           ? {
               primaryButton: {
-                text: translate([ctaTextLocalizationKey]),
+                text: translate(ctaTextLocalizationKey),
                 onPress: onCtaPress,
                 loading: isCtaLoading,
                 testID: 'shared-pie-cta',

@@ -1,13 +1,16 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import type { Hints } from '@/core/schemas/hints';
 import { filterFalsy } from '@/core/util/collections';
 import { CoreAnimations } from '../CoreAnimations';
 import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
-import { AllHiddenHintsByCategory, type HintIdentity, getIsHintHidden, hintsSlice } from '../hints';
+import { AllHiddenHintsByCategory, type HintCategory, type HintIdentity, getIsHintHidden, hintsSlice } from '../hints';
 import { HorizontalSeparator } from '../separators';
 import { openActionSheet } from './openActionSheet';
+
+type HintKey = { [Category in HintCategory]: `hints.${Category}.${keyof NonNullable<Hints[Category]> & string}` }[HintCategory];
 
 type Props = HintIdentity &
   Pick<CoreViewProps, 'marginTop' | 'marginBottom' | 'marginHorizontal' | 'testID'> & { showSeparatorWhenHidden?: boolean };
@@ -49,7 +52,7 @@ export function Hint({ id, category, showSeparatorWhenHidden, ...box }: Props) {
       <CoreAnimations.Collapsible collapsed={isHidden}>
         <CoreView {...box} padding={10} borderRadius={10} backgroundColor="altBackground" onPress={openOptions} onLongPress={openOptions}>
           <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color="text2">
-            {translate([`hints.${category}.${id}`])}
+            {translate(`hints.${category}.${id}` as HintKey)}
           </CoreText.DescriptionLight>
         </CoreView>
       </CoreAnimations.Collapsible>

@@ -1,12 +1,13 @@
 import type { z } from 'zod';
 import type { UseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import type { TextKey } from '@/core/l10n/textKey';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { BottomActions } from '../BottomActions';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 
-export type AiDisclaimer = { textKey: string; useSetConsent: UseMutationEndpoint<{}, z.ZodType, {}>; testID: string };
+export type AiDisclaimer = { textKey: TextKey; useSetConsent: UseMutationEndpoint<{}, z.ZodType, {}>; testID: string };
 
 export const createAiDisclaimerContent = ({ textKey, useSetConsent, testID }: AiDisclaimer) =>
   function AiDisclaimerContent({ close, onDisclaimerAccepted }: FlyoutContentProps<{ onDisclaimerAccepted: () => void }>) {

@@ -28,18 +28,25 @@ import { type SetupNoticeInput, createSetupNoticeScreen } from './SetupNoticeScr
 
 type SetupState = OpenFlowState<'account-setup'>;
 type Notice = Parameters<typeof createSetupNoticeScreen>[0] & {
-  getInput?: (translate: Translate, state: SetupState) => SetupNoticeInput | Promise<SetupNoticeInput>;
+  getInput: (translate: Translate, state: SetupState) => SetupNoticeInput | Promise<SetupNoticeInput>;
   /** Logged when it comes on screen, in place of its completion. */
   getLoggedOnAppear?: (state: SetupState, input: SetupNoticeInput) => EventProperties;
 } & Partial<FlowStepBehaviour>;
 
-const getTexts = (name: SetupStepName): SetupNoticeInput => ({
-  title: translate([`ORMA.step.${name}.title`]),
-  description: translate([`ORMA.step.${name}.description`]),
+type IntroName =
+  | 'financial-details-intro'
+  | 'product-relevance-intro'
+  | 'invest-suitability-assessment-intro'
+  | 'cfd-suitability-assessment-intro'
+  | 'beneficial-owner-declaration';
+
+const getTexts = (name: IntroName): SetupNoticeInput => ({
+  title: translate(`ORMA.step.${name}.title`),
+  description: translate(`ORMA.step.${name}.description`),
 });
 
 const createNotice = (name: SetupStepName, notice: Notice): FlowStepBehaviour => {
-  const { Image, alignCenter, onPress, getInput = () => getTexts(name), getLoggedOnAppear, ...own } = notice;
+  const { Image, alignCenter, onPress, getInput, getLoggedOnAppear, ...own } = notice;
   const step = accountSetupSteps.toStepId(name);
   return createSetupStep(name, {
     noProgressBar: true,
@@ -118,8 +125,14 @@ const getRecheckSuccessInput = (t: Translate): SetupNoticeInput => ({
 });
 
 export const noticeSteps = {
-  'financial-details-intro': createNotice('financial-details-intro', { Image: PaymentImage }),
-  'product-relevance-intro': createNotice('product-relevance-intro', { Image: AssessmentImage }),
+  'financial-details-intro': createNotice('financial-details-intro', {
+    Image: PaymentImage,
+    getInput: () => getTexts('financial-details-intro'),
+  }),
+  'product-relevance-intro': createNotice('product-relevance-intro', {
+    Image: AssessmentImage,
+    getInput: () => getTexts('product-relevance-intro'),
+  }),
   'crypto-suitability-assessment-intro': createNotice('crypto-suitability-assessment-intro', {
     Image: AssessmentImage,
     getInput: (translate) => ({
@@ -129,6 +142,7 @@ export const noticeSteps = {
   }),
   'invest-suitability-assessment-intro': createNotice('invest-suitability-assessment-intro', {
     Image: AssessmentImage,
+    getInput: () => getTexts('invest-suitability-assessment-intro'),
     onDidComplete(state) {
       assertIsFlow(state, 'account-setup');
       if (!state.customFlowSaveableData.didFailQuestionnaire) return;

@@ -11,6 +11,7 @@ export function getLocalizedTradingTypeDescription(
 ): string | undefined {
   if (tradingType === 'UNKNOWN') return undefined;
   if (tradingType === 'CFD' && hasTags) return translate('trading-type.CFD.tags-title');
-  const variant = tradingType === 'CASH_ISA' && !localizationContext?.interestRate ? '.noInterestRate' : '';
-  return translate([`Account.Enable.${tradingType}.description.v2${variant}`], formatServiceValues(localizationContext));
+  if (tradingType === 'CASH_ISA' && !localizationContext?.interestRate)
+    return translate('Account.Enable.CASH_ISA.description.v2.noInterestRate');
+  return translate(`Account.Enable.${tradingType}.description.v2`, formatServiceValues(localizationContext));
 }

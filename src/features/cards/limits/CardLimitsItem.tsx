@@ -14,16 +14,15 @@ import { readMoment } from '@/core/util/calendarDate';
 import { useForceUpdate } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
-import type { CardLimit, CardLimitType } from '../cardSchemas';
+import type { CardLimit, OwnCardLimitType } from '../cardSchemas';
 import { changeCardLimitFlyout } from '../waitlist/cardFlyouts';
 import { CardLimitsItemProgress } from './CardLimitsItemProgress';
 
 type Props = {
-  type: CardLimitType;
+  type: OwnCardLimitType | 'ATM_FEE_FREE_WITHDRAWAL';
   currencyCode: string | undefined;
   limit: CardLimit | undefined;
   faded?: boolean;
-  editable?: boolean;
   finePrint?: string;
 };
 
@@ -31,17 +30,17 @@ type Props = {
 const timeLeftKeys = { days: 'cards.limit.days-left' } satisfies TimeLeftKeys;
 
 /** What is left leads; a limit for one payment has nothing to be used up. */
-export function CardLimitsItem({ type, currencyCode, limit, faded = false, editable = true, finePrint }: Props) {
+export function CardLimitsItem({ type, currencyCode, limit, faded = false, finePrint }: Props) {
   const t = useTranslate();
   const colors = useColors();
   const format = useCurrencyFormatter('precision-2', currencyCode);
   const formatPercent = usePercentFormatter('integer');
   const formatTimeLeft = useTimeLeftDateFormatter(false, timeLeftKeys);
   useExecuteOnInterval(Time.MINUTE, useForceUpdate());
-  const change = changeCardLimitFlyout.useOpen(() => ({ type }));
+  const change = changeCardLimitFlyout.useOpen(() => ({ type: type as OwnCardLimitType }));
   const progress = limit?.spent == null ? undefined : getLimitsDisplayedProgress(limit.spent, limit.max);
   const left = limit?.spent == null ? undefined : Math.max(0, round(limit.max - limit.spent, 2));
-  const name = t([`cards.limit.${type}`]) ?? '';
+  const name = t(`cards.limit.${type}`);
   return (
     <CoreRow gap={15} minHeight={95} paddingVertical={12} testID={`card-limit-${type}`}>
       {progress === undefined ? (
@@ -83,7 +82,7 @@ export function CardLimitsItem({ type, currencyCode, limit, faded = false, edita
           </CoreText.FinePrint>
         )}
       </CoreView>
-      {editable && !!limit?.maxAllowedLimit && (
+      {type !== 'ATM_FEE_FREE_WITHDRAWAL' && !!limit?.maxAllowedLimit && (
         <CoreButton.Icon
           icon="edit-size-default"
           iconSize={20}

@@ -6,7 +6,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import type { CardLimitType } from '../cardSchemas';
+import type { OwnCardLimitType } from '../cardSchemas';
 import { useGetCardsLimits } from '../cardsEndpoints';
 import { useGetCardsAtmWithdrawalTerms } from '../cardTransactionsEndpoints';
 import { CardLimitsItem } from './CardLimitsItem';
@@ -31,7 +31,6 @@ function CardLimitsScreenAtmWithdrawalsTab() {
             type="ATM_FEE_FREE_WITHDRAWAL"
             currencyCode={limits.currencyCode}
             limit={limits.limits.find(({ type }) => type === 'ATM_FEE_FREE_WITHDRAWAL')}
-            editable={false}
             finePrint={t('cards.card-limits.free-withdrawal-description', { fee: formatPercent(terms.feePercentage / 100) })}
           />
         )}
@@ -72,7 +71,7 @@ export function CardLimitsScreenTab({ tab }: { tab: CardLimitsTab }) {
   );
 }
 
-type ListProps = { limitTypes: readonly CardLimitType[]; shouldFadeContent?: boolean };
+type ListProps = { limitTypes: readonly OwnCardLimitType[]; shouldFadeContent?: boolean };
 
 function CardLimitsItemList({ limitTypes, shouldFadeContent = false }: ListProps) {
   const { data } = useGetCardsLimits({});

@@ -14,7 +14,7 @@ import { CoreSlider } from '@/core/ui/slider/CoreSlider';
 import { useOneAtATime } from '@/core/util/hooks';
 import { useAuthorisedRequest } from '../authorisation/useAuthorisedRequest';
 import { CardsAmplitudeLogger } from '../card-picture/cardLook';
-import type { CardLimitType } from '../cardSchemas';
+import type { OwnCardLimitType } from '../cardSchemas';
 import { useGetCardsLimits, useSetCardLimit } from '../cardsEndpoints';
 
 /** Round amounts up to the highest that is allowed, and the present one, which may be above it. */
@@ -27,7 +27,7 @@ export function getLimitSteps(highest: number, present: number): number[] {
   return [...new Set([...steps, present])].filter((step) => step > 0 && (step <= highest || step === present)).toSorted((a, b) => a - b);
 }
 
-export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps<{ type: CardLimitType }>) {
+export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps<{ type: OwnCardLimitType }>) {
   const t = useTranslate();
   const insets = useContainerSafeAreaInsets();
   const { data } = useGetCardsLimits({});
@@ -79,7 +79,7 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
         maxValue={steps.length - 1}
         onChange={(index) => setMax(steps[index] ?? max)}
         disabled={currentlyLoading !== null}
-        aria-label={t([`cards.limit.${type}`])}
+        aria-label={t(`cards.limit.${type}`)}
         aria-valuetext={format(max)}
         testID="card-limit-slider"
       />

@@ -9,13 +9,15 @@ import type { PressAction } from '@/core/ui/pressAction';
 import { ProgressBar } from '@/core/ui/ProgressBar';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
-import type { CardLimit, CardLimitType } from '../cardSchemas';
+import type { CardLimit } from '../cardSchemas';
 import { useGetCardsLimits } from '../cardsEndpoints';
 import { CardWithdrawalLimitItem, isWithdrawalLimitHighlighted } from './CardWithdrawalLimitItem';
 
+type ShownType = 'DAILY' | 'MONTHLY';
+
 type Props = {
-  leftLimit: CardLimitType;
-  rightLimit: CardLimitType;
+  leftLimit: ShownType;
+  rightLimit: ShownType;
   showWithdrawalLimit?: boolean;
   withdrawalLimitTestID?: string;
   onLimitPress: PressAction;
@@ -27,7 +29,7 @@ export function SmallLimitsList({ leftLimit, rightLimit, showWithdrawalLimit = f
   const faded = showWithdrawalLimit && isWithdrawalLimitHighlighted(data?.limits);
   const [hasLongName, setHasLongName] = useState(false);
   const common = { currencyCode: data?.currencyCode, faded, onPress: onLimitPress };
-  const find = (type: CardLimitType) => data?.limits.find((limit) => limit.type === type);
+  const find = (type: ShownType) => data?.limits.find((limit) => limit.type === type);
   return (
     <>
       {showWithdrawalLimit && <CardWithdrawalLimitItem testID={withdrawalLimitTestID} />}
@@ -40,7 +42,7 @@ export function SmallLimitsList({ leftLimit, rightLimit, showWithdrawalLimit = f
 }
 
 type ItemProps = {
-  type: CardLimitType;
+  type: ShownType;
   currencyCode: string | undefined;
   limit: CardLimit | undefined;
   faded?: boolean;
@@ -55,7 +57,7 @@ function SmallCardLimitsItem({ type, currencyCode, limit, faded, onPress, onText
   const format = useCurrencyFormatter('precision-2', currencyCode);
   const progress = getLimitsDisplayedProgress(limit?.spent ?? 0, limit?.max);
   const lineHeight = getLineHeight('Caption', 'compact');
-  const name = t([`cards.limit.spent.${type}`]);
+  const name = t(`cards.limit.spent.${type}`);
   return (
     <CoreView flex={1} padding={15} borderRadius={20} backgroundColor="altBackground" onPress={onPress} testID={`small-limit-${type}`}>
       <CoreText.Caption

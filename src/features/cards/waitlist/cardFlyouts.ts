@@ -1,6 +1,6 @@
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
-import type { CardLimitType, CardTransaction } from '../cardSchemas';
+import type { OwnCardLimitType, CardTransaction } from '../cardSchemas';
 
 /** For whoever can't have a card yet, customer or not. */
 export const cardsWaitlistFlyout = registerFlyout({
@@ -31,8 +31,8 @@ export const cardTroubleFlyout = registerFlyout<{ cardId: number; payment?: Card
 });
 
 /** How much the card may spend. */
-export const changeCardLimitFlyout = registerFlyout<{ type: CardLimitType }>({
+export const changeCardLimitFlyout = registerFlyout<{ type: OwnCardLimitType }>({
   id: 'changeCardLimit',
-  header: { getTitle: (translate, { type }) => translate([`cards.limit.change.${type}`]) },
+  header: { getTitle: (translate, { type }) => translate(`cards.limit.change.${type}`) },
   content: lazy(() => import('../limits/ChangeCardLimitFlyoutContent').then((module) => module.ChangeCardLimitFlyoutContent)),
 });

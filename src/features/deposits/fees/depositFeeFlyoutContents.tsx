@@ -26,7 +26,7 @@ export function DepositFeeMethodsFlyoutContent({
 }: FlyoutContentProps<{ fee: number; paymentMethods: readonly DepositMethodType[] }>) {
   const translate = useTranslate();
   const formatPercent = usePercentFormatter('max-precision', 2);
-  const names = uniq(paymentMethods.flatMap((type) => getPaymentMethodTypeName(type, translate) ?? []));
+  const names = uniq(paymentMethods.map((type) => getPaymentMethodTypeName(type, translate)));
   const lines = [
     translate('Deposit.fee.feeAppliedInfo.colon', { percent: formatPercent(fee) }),
     ...names.map((name) => `<li>${name}</li>`),

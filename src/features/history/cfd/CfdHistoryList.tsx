@@ -145,7 +145,7 @@ function TotalRow({ textKey, value, isMoved }: Total) {
   return (
     <CoreRow justifyContent="space-between" gap={10}>
       <CoreText.ContentLight lineHeight="compact" flexShrink={1}>
-        {translate([textKey])}
+        {translate(textKey)}
       </CoreText.ContentLight>
       <ValueText
         Text={CoreText.ContentTitle}

@@ -174,7 +174,7 @@ export function CfdHistoryTableHead({ columns: { hasTrade, priceKey, finalPriceK
       textAlign={width && key !== 'cfd.history.size' ? 'right' : 'left'}
       {...(width ? { width } : { flex: 1 })}
     >
-      {translate([key])}
+      {translate(key)}
     </CoreText.Caption>
   );
   return (

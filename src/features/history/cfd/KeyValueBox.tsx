@@ -1,3 +1,4 @@
+import type { TextKey } from '@/core/l10n/textKey';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
@@ -10,7 +11,7 @@ import { HistoryBox } from '../records/HistoryDetails';
 import { useSignedAmountFormatter } from './historyFormatters';
 
 /** The key of its name, and what it is; nothing is drawn where that isn't known. */
-export type Fact = readonly [textKey: string, value: string | undefined];
+export type Fact = readonly [textKey: TextKey, value: string | undefined];
 
 export function FactsBox({ facts }: { facts: readonly Fact[] }) {
   const translate = useTranslate();
@@ -18,7 +19,7 @@ export function FactsBox({ facts }: { facts: readonly Fact[] }) {
     <HistoryBox>
       {facts.map(
         ([key, valueText]) =>
-          valueText && <KeyValueItem.HorizontalV2 key={key} keyText={translate([key])} valueText={valueText} paddingVertical={8} />,
+          valueText && <KeyValueItem.HorizontalV2 key={key} keyText={translate(key)} valueText={valueText} paddingVertical={8} />,
       )}
     </HistoryBox>
   );
@@ -27,7 +28,7 @@ export function FactsBox({ facts }: { facts: readonly Fact[] }) {
 /** What there was none of isn't listed; what can't be read is. */
 export const unlessZero = (value: number | undefined): number | undefined => (value === 0 ? undefined : value);
 
-type AmountProps = { textKey: string; value: number | undefined; currency?: string };
+type AmountProps = { textKey: TextKey; value: number | undefined; currency?: string };
 
 function useAmount({ value, currency }: AmountProps) {
   const colors = useColors();
@@ -36,11 +37,11 @@ function useAmount({ value, currency }: AmountProps) {
 }
 
 /** A part of a sum. With an explanation its name can be pressed. */
-export function PartRow({ infoKey, ...props }: AmountProps & { infoKey?: string }) {
+export function PartRow({ infoKey, ...props }: AmountProps & { infoKey?: TextKey }) {
   const translate = useTranslate();
   const { text, color } = useAmount(props);
-  const title = translate([props.textKey]);
-  const explain = infoFlyout.useOpen(() => ({ title, text: translate([infoKey ?? '']) ?? '' }));
+  const title = translate(props.textKey);
+  const explain = infoFlyout.useOpen(() => ({ title, text: infoKey ? translate(infoKey) : '' }));
   return (
     text && (
       <KeyValueItem.HorizontalV2
@@ -66,7 +67,7 @@ export function SumRow({ hasLine, testID, ...props }: AmountProps & { hasLine?: 
       {hasLine && <HorizontalSeparator marginVertical={7} />}
       <CoreRow gap={10} paddingVertical={6}>
         <CoreText.ContentRegular flex={1} lineHeight="compact">
-          {translate([props.textKey])}
+          {translate(props.textKey)}
         </CoreText.ContentRegular>
         <ValueText Text={TotalText} color={color} testID={testID}>
           {text}

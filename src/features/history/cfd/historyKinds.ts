@@ -1,5 +1,6 @@
 import type { z } from 'zod';
 import type { PaginatedResult } from '@/core/api/createUsePaginatedEndpoint';
+import type { TextKey } from '@/core/l10n/textKey';
 import type { Translate } from '@/core/l10n/translate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { writeOutCode } from '@/core/util/text';
@@ -62,7 +63,7 @@ export type CfdHistoryRow = {
 };
 
 /** Money that was only moved has no colour. */
-export type Total = { textKey: string; value: number; isMoved?: boolean };
+export type Total = { textKey: TextKey; value: number; isMoved?: boolean };
 type Opening = CfdHistorySource & { title: string; migratedAccountId?: number };
 
 type ItemOf<Records> = Records extends { getEntities: (payload: never) => (infer Item)[] | null } ? Item : never;
@@ -87,7 +88,7 @@ type Kind<Records> = {
   /** For totals that don’t come with the list, when the customer has that read anew. */
   refreshTotals?: () => void;
   /** The names of the prices, and whether there is a size: a wide window has a column for each. */
-  columns: { hasTrade?: boolean; priceKey?: string; finalPriceKey?: string; amountKey: string };
+  columns: { hasTrade?: boolean; priceKey?: TextKey; finalPriceKey?: TextKey; amountKey: TextKey };
   /** As analytics knows them. */
   recordType?: string;
   open?: (item: ItemOf<NoInfer<Records>>, opening: Opening) => unknown;
@@ -107,7 +108,7 @@ const kind = <Records>(description: Kind<Records>) => description as unknown as 
 
 const ofAccount = (migratedAccountId: number | undefined) => ({ query: { migratedAccountId } });
 const modal = { strategy: 'modal' } as const;
-const getSumOf = (textKey: string) => (page: { sum: number } | null) => page && [{ textKey, value: page.sum }];
+const getSumOf = (textKey: TextKey) => (page: { sum: number } | null) => page && [{ textKey, value: page.sum }];
 
 const positions = {
   useRecords: useGetCfdHistoryPositions,

@@ -34,7 +34,7 @@ export function OrderType({ row: { item }, ...place }: OrderCellProps) {
     <Cell {...place}>
       <CoreRow gap={8}>
         <TradingDirectionBadge direction={extractPendingOrderDirection(item)} />
-        <Figure paddingHorizontal={0}>{translate([`home.order-type.${item.type}`])}</Figure>
+        <Figure paddingHorizontal={0}>{translate(`home.order-type.${item.type}`)}</Figure>
       </CoreRow>
     </Cell>
   );

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import type { TextKey } from '@/core/l10n/textKey';
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
@@ -157,7 +158,7 @@ function Part({ type, value }: { type: string; value: number | undefined }) {
   );
 }
 
-function Sum({ textKey, value, Text }: { textKey: string; value: number | undefined; Text: typeof CoreText.Subheading }) {
+function Sum({ textKey, value, Text }: { textKey: TextKey; value: number | undefined; Text: typeof CoreText.Subheading }) {
   const translate = useTranslate();
   const { text, color } = useResult(value);
   return (

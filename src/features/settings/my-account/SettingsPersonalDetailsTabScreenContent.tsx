@@ -80,9 +80,10 @@ function usePersonalDetailsRows(details: SettingsPersonalDetails | null): Row[] 
     ...taxCountries.map((taxCountry, index) => ({
       testID: `${taxCountry.type}-${taxCountry.countryCode}`,
       keyText: getTaxName(taxCountry),
-      valueText: taxCountry.skipReason
-        ? (translate([`personal-details.item.value.${taxCountry.skipReason}`]) ?? translate('UIControls.notAvailable'))
-        : taxCountry.taxId || translate('UIControls.notAvailable'),
+      valueText:
+        taxCountry.skipReason && taxCountry.skipReason !== 'UNKNOWN'
+          ? translate(`personal-details.item.value.${taxCountry.skipReason}`)
+          : taxCountry.taxId || translate('UIControls.notAvailable'),
       status: taxCountry.status,
       action: getTaxAction(taxCountry, index === 0),
     })),

@@ -88,7 +88,7 @@ function createStep(name: ShareLendingStepName, { getInput, state = {}, screenCo
   };
 }
 
-type PictureStepName = 'how-it-works' | 'fully-automatic' | 'no-trading-restrictions' | 'transparency' | 'no-commitments';
+type PictureStepName = 'fully-automatic' | 'no-trading-restrictions' | 'transparency' | 'no-commitments';
 
 const createPictureStep = (name: PictureStepName, EnglishImage: ImageAssetComponent) =>
   createStep(name, {
@@ -96,8 +96,8 @@ const createPictureStep = (name: PictureStepName, EnglishImage: ImageAssetCompon
     getInput: (translateKey): FlowNetworkImageStepInput => ({
       picture: `/share_lending_step_${name.replaceAll('-', '_')}_{lang}.png`,
       EnglishImage,
-      title: translateKey([`share-lending.step.${name}.title`]) ?? '',
-      description: translateKey(`share-lending.step.${name}.description`) ?? '',
+      title: translateKey(`share-lending.step.${name}.title`),
+      description: translateKey(`share-lending.step.${name}.description`),
     }),
   });
 
@@ -123,14 +123,14 @@ const createTextStep = (name: keyof typeof clauses, own: Partial<Own> = {}) =>
   createStep(name, {
     screenComponent: ReadToEndStepScreenContent,
     getInput: (translateKey): ReadToEndStepInput => ({
-      title: translateKey([`share-lending.step.${name}.title`]) ?? '',
+      title: translateKey(`share-lending.step.${name}.title`),
       clauses: clauses[name].map((clause) => ({
-        title: translateKey(`share-lending.clause.${clause}.title`) ?? '',
-        text: translateKey(`share-lending.clause.${clause}.text`) ?? '',
+        title: translateKey(`share-lending.clause.${clause}.title`),
+        text: translateKey(`share-lending.clause.${clause}.text`),
       })),
-      buttonText: translateKey(`share-lending.step.${name}.button`) ?? '',
-      hint: translateKey(`share-lending.step.${name}.hint`) ?? '',
-      finalHint: translateKey(`share-lending.step.${name}.final-hint`) ?? '',
+      buttonText: translateKey(`share-lending.step.${name}.button`),
+      hint: translateKey(`share-lending.step.${name}.hint`),
+      finalHint: translateKey(`share-lending.step.${name}.final-hint`),
     }),
     state: { isNextEnabled: false } satisfies ReadToEndStepState,
     getOutputFromInputAndState: ({ state }: { state: ReadToEndStepState }) => (state.isNextEnabled ? { step: toStepId(name) } : undefined),

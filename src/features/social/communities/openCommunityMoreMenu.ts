@@ -40,14 +40,14 @@ async function openMenu(communityId: string, isAbandoned: () => boolean): Promis
   const isSubscribed = subscription?.ok && !!subscription.data?.data.isSubscribed;
   const choices = filterFalsy([
     subscription?.ok && {
-      key: isSubscribed ? 'social.community.disable-notifications' : 'social.community.enable-notifications',
+      text: translate(isSubscribed ? 'social.community.disable-notifications' : 'social.community.enable-notifications'),
       act: () => changeNotifications(communityId, !isSubscribed),
     },
-    isMember && { key: 'social.community.leave', act: () => void leave(communityId) },
+    isMember && { text: translate('social.community.leave'), act: () => void leave(communityId) },
   ]);
   openActionSheet({
     options: {
-      options: [...choices.map(({ key }) => translate([key]) ?? ''), translate('UIControls.cancel') ?? ''],
+      options: [...choices.map(({ text }) => text), translate('UIControls.cancel')],
       cancelButtonIndex: choices.length,
       destructiveButtonIndex: isMember ? choices.length - 1 : undefined,
     },

@@ -155,7 +155,7 @@ function CreatePostScreenContent({ groupId, domain, canChangePostTarget, navigat
     event.abort();
     openActionSheet({
       options: {
-        options: ['social.posts.save-draft', 'social.posts.discard-draft', 'social.label.cancel'].map((key) => translate([key]) ?? ''),
+        options: [translate('social.posts.save-draft'), translate('social.posts.discard-draft'), translate('social.label.cancel')],
         destructiveButtonIndex: 1,
         cancelButtonIndex: 2,
       },

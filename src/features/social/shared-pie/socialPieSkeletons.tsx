@@ -1,3 +1,4 @@
+import type { TextKey } from '@/core/l10n/textKey';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView, type CoreViewProps } from '@/core/ui/CoreView';
@@ -8,7 +9,7 @@ import { PieSizeConfig } from '@/features/pies/pieSizes';
 import { SocialPieTileAvatarSize, SocialPieTileBodyPieSize } from './SocialPieTile';
 
 /** What a list of the community's pies is, above its first. @public */
-export function SocialPieTileListDescriptionContainer({ isLoading, descriptionKey }: { isLoading: boolean; descriptionKey?: string }) {
+export function SocialPieTileListDescriptionContainer({ isLoading, descriptionKey }: { isLoading: boolean; descriptionKey?: TextKey }) {
   const translate = useTranslate();
   if (!isLoading && !descriptionKey) return null;
   return (
@@ -22,7 +23,7 @@ export function SocialPieTileListDescriptionContainer({ isLoading, descriptionKe
           <Skeleton.Bone width="80%" height={7} />
         ) : (
           <CoreText.DescriptionLight flex={1} numberOfLines={2} adjustsFontSizeToFit>
-            {translate([descriptionKey ?? ''])}
+            {descriptionKey && translate(descriptionKey)}
           </CoreText.DescriptionLight>
         )}
       </CoreRow>

@@ -1,4 +1,5 @@
 import { type ReactNode, createContext, useContext, useMemo } from 'react';
+import type { TextKey } from '@/core/l10n/textKey';
 import { FocusExtensionProvider } from '@/core/layout/screenFocus';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
@@ -34,7 +35,7 @@ type ListProps = Pick<ScreenProps<InstrumentOrdersParams>, 'ticker' | 'navigatio
   sourceUI: string;
   render: Row['render'];
   /** For who comes by a message, when the orders have gone already. */
-  emptyKey: string;
+  emptyKey: TextKey;
 };
 
 /** A message may open the list before anybody knows what the account holds. */

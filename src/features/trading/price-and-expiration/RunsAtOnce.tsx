@@ -43,7 +43,7 @@ export const RunsAtOnce = memo(function RunsAtOnce({ marginVertical, ...order }:
   const { isMarketClosed } = useTradingSessionInfo();
   if (!useIsPriceReached(order)) return null;
   // Coins have no stops to choose instead.
-  const hasOtherType = type !== 'STOP_LIMIT' && instrument?.category !== 'CRYPTO';
+  const hasOtherType = (type === 'LIMIT' || type === 'STOP') && instrument?.category !== 'CRYPTO';
   const price = formatPrice((type === 'STOP' ? stopPrice : limitPrice) ?? 0);
   const when = translate(isMarketClosed ? 'trade.at-once.market-closed' : 'trade.at-once.now');
   return (
@@ -55,7 +55,7 @@ export const RunsAtOnce = memo(function RunsAtOnce({ marginVertical, ...order }:
       aria-live="polite"
       testID="runs-at-once"
     >
-      {translate([hasOtherType ? `trade.at-once.${type}.${direction}` : `trade.at-once.${direction}`], { price, when })}
+      {translate(hasOtherType ? `trade.at-once.${type}.${direction}` : `trade.at-once.${direction}`, { price, when })}
     </CoreText.DescriptionRegular>
   );
 });

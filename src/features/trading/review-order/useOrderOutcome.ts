@@ -147,7 +147,7 @@ function usePlacedLines(): string[] {
   if (isMarketClosed && !timeRemaining) return [translate('trade.market-closed')];
   const values = { price: order.targetPrice === undefined ? Dash : formatPrice(order.targetPrice), timeRemaining: timeRemaining || Dash };
   const type = isPriceReached ? 'MARKET' : order.type;
-  const text = translate([`order-placed.${type}.${isMarketClosed ? 'market-closed' : 'market-open'}`], values);
+  const text = translate(`order-placed.${type}.${isMarketClosed ? 'market-closed' : 'market-open'}`, values);
   return text ? [text] : [];
 }
 

@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import { z } from 'zod';
 import { buildCountriesSelectableItems, getCountryNameFromCode } from '@/core/l10n/countries';
+import type { TextKey } from '@/core/l10n/textKey';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { AdaptiveDateSelector } from '@/core/ui/components/AdaptiveDateSelector';
 import { selectCountryScreen } from '@/core/ui/components/selectCountryScreen';
@@ -48,6 +49,15 @@ export function useDvsPatterns({ type, issuingCountry }: DvsCheckData, { validat
 
 const required = z.string().min(1);
 const getName = (field: DvsField) => field.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`);
+const labels: Record<DvsField, TextKey> = {
+  issuingCountry: 'identity-verification.dvs-check.issuing-country',
+  issuingState: 'identity-verification.dvs-check.issuing-state',
+  documentNumber: 'identity-verification.dvs-check.document-number',
+  drivingLicenceNumber: 'identity-verification.dvs-check.driving-licence-number',
+  referenceNumber: 'identity-verification.dvs-check.reference-number',
+  cardColour: 'identity-verification.dvs-check.card-colour',
+  dateOfExpiry: 'identity-verification.dvs-check.date-of-expiry',
+};
 const states = Object.entries(australianStates).map(([id, title]) => ({ id, title }));
 
 /** What is printed on the document. */
@@ -69,9 +79,7 @@ export function DvsForm({ ref, data, onChange, patterns }: Props) {
     });
   };
 
-  const getLabel = (field: DvsField) =>
-    translate([`identity-verification.dvs-check.${data.type}.${getName(field)}`, `identity-verification.dvs-check.${getName(field)}`]) ??
-    '';
+  const getLabel = (field: DvsField) => translate([`identity-verification.dvs-check.${data.type}.${getName(field)}`, labels[field]]);
   const getPickerProps = (field: DvsField) => ({
     ref: (handle: { validate: (options: { scrollIntoView: boolean }) => unknown } | null) =>
       void (handles.current[field] = handle && (() => void handle.validate({ scrollIntoView: false }))),

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
+import type { TextKey } from '@/core/l10n/textKey';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { StatsTile } from '@/core/ui/components/StatsTile';
 import { CoreText } from '@/core/ui/CoreText';
@@ -15,7 +16,7 @@ import {
   useOpenPromoEligibleCashInfo,
 } from '../useInterestOnCashInfo';
 
-type Tile = { localizationKey: string; value: number | undefined; onInfoButtonPress?: () => void };
+type Tile = { localizationKey: TextKey; value: number | undefined; onInfoButtonPress?: () => void };
 type TilesProps = { currency: string | undefined; isLoading?: boolean; cash: Tile; rate: Tile; dailyInterest: Tile };
 
 export function InterestOnCashOverviewCurrentStatsTiles({ currency, isLoading, cash, rate, dailyInterest }: TilesProps) {
@@ -29,17 +30,17 @@ export function InterestOnCashOverviewCurrentStatsTiles({ currency, isLoading, c
   return (
     <CoreView gap={10}>
       <CoreView flexDirection="row">
-        <StatsTile {...getProps(cash, formatCash)} label={t([cash.localizationKey]) ?? ''} testID="interest-on-cash-stats-cash" />
+        <StatsTile {...getProps(cash, formatCash)} label={t(cash.localizationKey)} testID="interest-on-cash-stats-cash" />
       </CoreView>
       <CoreView flexDirection="row" gap={10}>
         <StatsTile
           {...getProps(rate, formatRate)}
-          label={translateForDealer([rate.localizationKey], { currency: currency ?? '' }) ?? ''}
+          label={translateForDealer(rate.localizationKey, { currency: currency ?? '' })}
           testID="interest-on-cash-stats-rate"
         />
         <StatsTile
           {...getProps(dailyInterest, formatInterest)}
-          label={t([dailyInterest.localizationKey]) ?? ''}
+          label={t(dailyInterest.localizationKey)}
           valueColor={dailyInterest.value ? 'positive' : undefined}
           testID="interest-on-cash-stats-daily-interest"
         />
