@@ -1,6 +1,7 @@
 #!/usr/bin/env node
 // `npm start`: the local service and the app in a browser, both following changes of the code.
 import { spawn } from 'node:child_process';
+import { stop as endBundler } from 'esbuild';
 import { bundle } from './run.mjs';
 
 const appPort = process.env.APP_PORT ?? '8081';
@@ -15,9 +16,13 @@ function start(command, args, env = {}) {
 
 function stop() {
   for (const child of children) child.kill();
+  void endBundler();
   process.exit();
 }
 process.on('SIGINT', stop).on('SIGTERM', stop);
+// Who ends npm by its process id ends only npm.
+const npm = process.ppid;
+if (process.env.npm_lifecycle_event) setInterval(() => process.ppid === npm || stop(), 1000);
 
 let service;
 await bundle('local-service/main.ts', (file) => {
