@@ -33,6 +33,7 @@ export const getLocalisationEndpoint = createEndpoint({
     payload: { path: { code: z.string() } },
     response: LocalisationSchema,
   },
+  logging: { debugVerbosity: 'basic' },
   options,
 });
 

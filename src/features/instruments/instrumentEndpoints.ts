@@ -129,5 +129,6 @@ export const getInstrumentUpdates = createEndpoint({
       hasMore: z.boolean(),
     }),
   },
+  logging: { debugVerbosity: 'basic' },
   options: { isForEverybody: true },
 });
