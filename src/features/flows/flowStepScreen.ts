@@ -25,12 +25,14 @@ const labels = {
   'share-lending': 'UIControls.shareLending',
 } as const satisfies Record<FlowId, string>;
 
+const getFlowId = (step: FlowStepId) => step.split('-step-')[0] as FlowId;
+
 /** Any step of any flow. Without one, the flow is starting. */
 export const flowStepScreen = registerScreen<{ step?: FlowStepId; input?: unknown }>({
   id: 'flowStep',
   header: {
     getTitle: (translate, { step }) => getFlowStepTitle(translate, step),
-    getLabel: (translate, { step }) => step && translate(labels[step.split('-step-')[0] as FlowId]),
+    getLabel: (translate, { step }) => step && translate(labels[getFlowId(step)]),
     HeaderComponent: lazy(() => import('./running/FlowNavigationHeader').then((module) => module.FlowNavigationHeader)),
   },
   layouts: LayoutPresets.ShortModal(),
