@@ -42,5 +42,15 @@ export const EligibleTradingTypesSchema = z
   .transform((configs) => configs.filter(({ tradingType }) => tradingType !== 'UNKNOWN'));
 export type EligibleTradingTypes = z.infer<typeof EligibleTradingTypesSchema>;
 
+const keptInPounds: Record<TradingType, boolean> = {
+  ISA: true,
+  CASH_ISA: true,
+  SIPP: true,
+  EQUITY: false,
+  CFD: false,
+  CRYPTO: false,
+  UNKNOWN: false,
+};
+
 /** Accounts with a tax advantage are. */
-export const isKeptInPounds = (tradingType: TradingType): boolean => ['ISA', 'CASH_ISA', 'SIPP'].includes(tradingType);
+export const isKeptInPounds = (tradingType: TradingType): boolean => keptInPounds[tradingType];

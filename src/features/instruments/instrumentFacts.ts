@@ -57,11 +57,19 @@ export function getInstrumentLeverage({ leverage }: Instrument, isProCfdAccount:
 export const getInstrumentCategoryForTradingType = (tradingType: Maybe<TradingType>): InstrumentCategory =>
   tradingType === 'CFD' || tradingType === 'CRYPTO' ? tradingType : 'EQUITY';
 
-const equityTradingTypes: readonly Maybe<TradingType>[] = ['EQUITY', 'ISA', 'SIPP'];
+const tradedCategories: Record<TradingType, InstrumentCategory | undefined> = {
+  EQUITY: 'EQUITY',
+  ISA: 'EQUITY',
+  SIPP: 'EQUITY',
+  CFD: 'CFD',
+  CRYPTO: 'CRYPTO',
+  CASH_ISA: undefined,
+  UNKNOWN: undefined,
+};
 
 /** What an account of this kind trades: nothing, for one that only saves. */
 export const getTradedCategory = (tradingType: Maybe<TradingType>): InstrumentCategory | undefined =>
-  equityTradingTypes.includes(tradingType) ? 'EQUITY' : tradingType === 'CFD' || tradingType === 'CRYPTO' ? tradingType : undefined;
+  tradingType ? tradedCategories[tradingType] : undefined;
 
 /** What an order of that direction trades at: a customer who buys pays the higher price, the quote's `sell`. */
 export const getInstrumentPriceByTradingDirection = (direction: TradingDirection, quote: Quote): number =>

@@ -8,12 +8,10 @@ import {
   useCustomerDealer,
 } from '@/store/customer/customer';
 import type { Instrument } from './instrument';
-import { isInstrumentFractional } from './instrumentFacts';
-
-const tradingTypes: readonly (TradingType | undefined)[] = ['EQUITY', 'ISA', 'SIPP'];
+import { getTradedCategory, isInstrumentFractional } from './instrumentFacts';
 
 /** Whether accounts of that kind may hold pies, also copies of the community's. */
-export const canHoldPies = (tradingType: TradingType | undefined): boolean => tradingTypes.includes(tradingType);
+export const canHoldPies = (tradingType: TradingType | undefined): boolean => getTradedCategory(tradingType) === 'EQUITY';
 export const getIsAccountTradingTypeEligibleForPies = (): boolean => canHoldPies(getAccountTradingType());
 export const useIsAccountTradingTypeEligibleForPies = (): boolean => canHoldPies(useAccountTradingType());
 

@@ -3,6 +3,7 @@ import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
 import type { EquityInvestmentsFilter, PortfolioInvestmentsSorting } from '@/core/schemas/portfolioSettings';
 import { EmptyObject } from '@/core/util/empty';
 import { createAccountStore } from '@/core/util/stores';
+import { getTradedCategory } from '@/features/instruments/instrumentFacts';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { getAccountSetting, storeAccountSetting } from './sections/accountSettings';
 import { portfolioSectionsLoggingData } from './sections/portfolioSections';
@@ -89,10 +90,9 @@ export const useEquityPortfolioHasCustomerSetFilter = (): boolean =>
 
 /** Tells how the customer has arranged the portfolio. */
 export function logEquityPortfolioOptions(sourceUI: string): void {
-  const tradingType = getAccountTradingType();
   const { investmentsFilters, selectedSortingOption } = getState();
   const { sectionOrders, collapsibleSectionsMapped } = portfolioSectionsLoggingData();
-  const hasFilters = tradingType === 'EQUITY' || tradingType === 'ISA' || tradingType === 'SIPP';
+  const hasFilters = getTradedCategory(getAccountTradingType()) === 'EQUITY';
   AmplitudeLogger.logEvent('invest-portfolio-options', {
     ...(hasFilters && { filterManualInvestments: investmentsFilters.manual, filterPies: investmentsFilters.pies }),
     sorting: selectedSortingOption,

@@ -1,4 +1,5 @@
 import { dispatch } from '@/core/centralStore/centralStore';
+import { getTradedCategory } from '@/features/instruments/instrumentFacts';
 import { SearchCommonValidateInstrumentFn } from '@/features/search/instrumentValidations';
 import { selectInstrumentFromSearch } from '@/features/search/selectInstrumentFromSearch';
 import { useAccountTradingType } from '@/store/customer/customer';
@@ -28,7 +29,7 @@ export const useOpenCryptoTradeWithSearch = (): Open => openCryptoTrade;
 
 /** For the current account's kind; nothing where nothing is bought so. */
 export function useOpenAssetTradeWithSearch(): Open | undefined {
-  const tradingType = useAccountTradingType();
-  if (tradingType === 'CRYPTO') return openCryptoTrade;
-  return tradingType === 'EQUITY' || tradingType === 'ISA' || tradingType === 'SIPP' ? openEquityTrade : undefined;
+  const category = getTradedCategory(useAccountTradingType());
+  if (category === 'CRYPTO') return openCryptoTrade;
+  return category === 'EQUITY' ? openEquityTrade : undefined;
 }

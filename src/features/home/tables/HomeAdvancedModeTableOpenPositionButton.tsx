@@ -1,6 +1,7 @@
 import { dispatch } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useOpenCfdTradeWithSearch } from '@/features/cfd-trading/openCfdTradeWithSearch';
+import { getTradedCategory } from '@/features/instruments/instrumentFacts';
 import { equityTradeSlice } from '@/features/trading/equityTradeSlice';
 import { NewMarketOrderButton } from '@/features/trading/NewMarketOrderButton';
 import { useOpenCryptoTradeWithSearch } from '@/features/trading/openTradeWithSearch';
@@ -13,10 +14,8 @@ export function HomeAdvancedModeTableOpenPositionButton() {
   const openCfdTrade = useOpenCfdTradeWithSearch();
   const openCryptoTrade = useOpenCryptoTradeWithSearch();
   const press = () => {
-    switch (getAccountTradingType()) {
+    switch (getTradedCategory(getAccountTradingType())) {
       case 'EQUITY':
-      case 'ISA':
-      case 'SIPP':
         return dispatch(equityTradeSlice.actions.openWithSearch({ sourceUI: assetSourceUI }));
       case 'CFD':
         return openCfdTrade({ tab: 'ORDER', sourceUI: 'home-advanced-mode-table-cfd-open-positions-header' });

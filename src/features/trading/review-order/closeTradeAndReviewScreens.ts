@@ -1,3 +1,4 @@
+import { getTradedCategory } from '@/features/instruments/instrumentFacts';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { reviewCryptoOrderScreen } from '../crypto/reviewCryptoOrderScreen';
 import { cryptoTradeScreen } from '../cryptoTradeScreen';
@@ -6,12 +7,12 @@ import { reviewEquityOrderScreen } from './reviewEquityOrderScreen';
 
 /** The order is with the service: nothing is left to do in its ticket. */
 export function closeTradeAndReviewScreens(): void {
-  const tradingType = getAccountTradingType();
-  const isEquity = tradingType === 'EQUITY' || tradingType === 'ISA' || tradingType === 'SIPP';
-  const screens = isEquity
-    ? [reviewEquityOrderScreen, equityTradeScreen]
-    : tradingType === 'CRYPTO'
-      ? [reviewCryptoOrderScreen, cryptoTradeScreen]
-      : [];
+  const category = getTradedCategory(getAccountTradingType());
+  const screens =
+    category === 'EQUITY'
+      ? [reviewEquityOrderScreen, equityTradeScreen]
+      : category === 'CRYPTO'
+        ? [reviewCryptoOrderScreen, cryptoTradeScreen]
+        : [];
   for (const screen of screens) screen.closeAllModals();
 }
