@@ -3,6 +3,7 @@ import { type LayoutChangeEvent, Platform, type ScrollViewInstance, StyleSheet }
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useEventCallback } from '@/core/util/hooks';
+import { writeOutCode } from '@/core/util/text';
 import { isMotionReduced } from '../animations/motion';
 import { CoreScrollView } from '../CoreScrollView';
 import { CoreText } from '../CoreText';
@@ -78,7 +79,7 @@ export const TavoTabBarItem = memo(function TavoTabBarItem({
   const translate = useTranslate();
   const chosen = useAnimatedStyle(() => ({ opacity: getTabSelection(position.value, index) }));
   const unchosen = useAnimatedStyle(() => ({ opacity: 1 - getTabSelection(position.value, index) }));
-  const label = [translate([tabLocalizationKey]), tabCount].filter(Boolean).join(' ');
+  const label = [translate([tabLocalizationKey]) ?? writeOutCode(key), tabCount].filter(Boolean).join(' ');
   const text = { fontSize, weight: 500, lineHeight: 'compact', numberOfLines: 1, selectable: false } as const;
   const lineInset = isLineShort ? TabBarItemHorizontalPadding : 0;
   const press = () => onPress(index);

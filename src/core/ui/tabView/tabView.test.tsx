@@ -79,6 +79,12 @@ test('a tag pressed while the scene of another is on its way stays chosen', asyn
   expect(screen.getByTestId('tab-content-history')).toBeTruthy();
 });
 
+test('a tab of a kind that has no text yet says its code in words', () => {
+  const route = { key: 'LOAN_STATEMENTS', tabLocalizationKey: 'documents.categories.LOAN_STATEMENTS' };
+  render(<TavoTabView routes={[route]} index={0} onIndexChange={() => {}} SceneComponent={() => null} />);
+  expect(screen.getByRole('tab', { name: 'Loan statements' })).toBeTruthy();
+});
+
 test('a lazy scene is drawn when it is first on display, and stays', async () => {
   render(<Owner lazy />);
   await wait(1000);
