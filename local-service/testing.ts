@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 
 export type RunningService = {
   url: string;
@@ -20,7 +21,8 @@ export type RunningService = {
       | 'unanswered',
     body: object,
   ) => Promise<Response>;
-  stop: () => void;
+  /** Until it has ended: it would keep the test's worker alive. */
+  stop: () => Promise<unknown>;
 };
 
 /** A service of the test's own, on a free port. Its prices move only as time passes; `seed` chooses how. `clock`: what time it starts at. */
@@ -41,7 +43,11 @@ export function startLocalService({ seed = 1, clock = '' } = {}): Promise<Runnin
       resolve({
         url,
         control: (name, body) => fetch(`${url}/live/control/${name}`, { method: 'POST', headers, body: JSON.stringify(body) }),
-        stop: () => void child.kill(),
+        stop() {
+          const end = once(child, 'exit');
+          child.kill();
+          return end;
+        },
       });
     });
   });

@@ -80,7 +80,7 @@ export function setUpSession({ features = [], email = 'ada@example.com' }: { fea
   afterAll(() => {
     stopWatching?.();
     disconnectWebSocket();
-    service.stop();
+    return service.stop();
   });
   return session;
 }
@@ -114,6 +114,12 @@ export function holdAnswer(path: string, isRead = false): { isHeld: () => Promis
       letThrough!();
     },
   };
+}
+
+/** For what the app waits for by the clock: a minute until a lost write can't arrive any more. */
+export function passTime(ms: number): void {
+  const now = performance.now.bind(performance);
+  performance.now = () => now() + ms;
 }
 
 /** A main tab, as it stands while nobody does anything. */

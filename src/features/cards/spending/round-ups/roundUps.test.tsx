@@ -1,7 +1,7 @@
 import { act, renderHook, screen, waitFor } from '@testing-library/react';
 import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { delay } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -12,7 +12,7 @@ import { useDuplicatePie, useGetPiesInfoByIds } from '@/features/pies/pieEndpoin
 import { getAllPies } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { wallets } from '@/features/wallets/registerWallets';
-import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { passTime, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { cards } from '../../registerCards';
 import {
   CreateOrEditRoundUpsSettingsSchema,
@@ -248,5 +248,6 @@ test('a change to another instrument that never left isn’t told as done, and k
   await press('switch-off-round-ups-button');
   await pressButton('Stop');
   expect(await screen.findByText('Your change is no longer invested')).toBeTruthy();
+  passTime(Time.MINUTE);
   expect(await screen.findByText('Round up what you pay, into Brackley Motors', {}, wait)).toBeTruthy();
 });
