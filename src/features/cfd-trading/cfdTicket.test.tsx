@@ -4,6 +4,7 @@ import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import type { IfThenPendingOrder } from '@/core/schemas/pendingOrders';
 import { connectWebSocket, disconnectWebSocket, setWebSocketConnectionOptions } from '@/core/socket/connection';
 import { getQuote } from '@/core/socket/quotes';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { Time } from '@/core/util/time';
 import { exchangesSlice } from '@/features/instruments/exchangesSlice';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -12,6 +13,7 @@ import { useModifyCfdLimitStopQuantityOrder } from '@/features/trading/cfdOrderE
 import { trading } from '@/features/trading/registerTrading';
 import { getPendingOrdersForInstrument, usePendingOrdersStore } from '@/store/account/pendingOrders';
 import { getPositions } from '@/store/account/positions';
+import { getCustomerState, useCustomerStore } from '@/store/customer/customer';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { modifyCfdAssociatedOrders } from './associatedOrders';
 import { type OpenCfdTrade, openCfdTradeScreen } from './openCfdTradeScreen';
@@ -315,4 +317,29 @@ test('a pause in trading is over as soon as the ticket opens again, and soon on 
   longAgo.mockRestore();
   jest.useRealTimers();
   expect(await ticket.findByTestId(/^button-place-order/)).toBeTruthy();
+});
+
+test('who sees an account in lev as euro finds no lev in its tickets', async () => {
+  const { dealer, currencyCode, currentAccount } = getCustomerState();
+  useCustomerStore.setState({ dealer: 'KORA', currencyCode: 'BGN' });
+  await appLocalStorage.set('isEurDisplayConversionEnabledByAccountId', { [currentAccount!.id]: true });
+  renderInApp(<></>);
+  const { positionId, code } = getPositions({ sorted: false }).find(({ quantity }) => quantity < 0)!;
+  const change = { sourceUI, mode: 'modify-open-position', openPositionId: positionId } as const;
+  const order = { ...buy, ticker: code, preselectedQuantity: 0.01 };
+  for (const [request, tab, shown] of [
+    [order, 'ORDER', /^The least you can buy is/],
+    [{ ...change, tab: 'MODIFY-POSITION' }, 'MODIFY-POSITION', /€/],
+    [{ ...change, tab: 'MODIFY-PROFIT-LOSS' }, 'MODIFY-PROFIT-LOSS', /€/],
+  ] as const) {
+    const ticket = await open(request, tab);
+    if (tab !== 'MODIFY-PROFIT-LOSS') await press(await ticket.findByTestId('cfd-trade-other-measure'));
+    await ticket.findAllByText(shown);
+    const { textContent } = screen.getByTestId(`tab-content-${tab}`);
+    expect(textContent).toMatch(/€/);
+    expect(textContent).not.toMatch(/BGN|лв/);
+    cfdTradeScreen.closeAllModals();
+    await isGone();
+  }
+  useCustomerStore.setState({ dealer, currencyCode });
 });

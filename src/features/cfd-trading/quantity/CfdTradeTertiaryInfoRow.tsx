@@ -1,6 +1,6 @@
 import type { Ref } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { useCurrencyFormatter, useNumberFormatter } from '@/core/l10n/formatterHooks';
+import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useConvertingFormatter } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { Shakeable, type ShakeableHandle } from '@/core/ui/animations/Shakeable';
@@ -50,7 +50,7 @@ type LimitProps = {
 function LimitInfoRow({ limit, value, quantity, isError, action }: LimitProps) {
   const translate = useTranslate();
   const direction = useCfdTradeDirection() ?? 'buy';
-  const formatValue = useCurrencyFormatter('precision-2', useTradingCurrency());
+  const formatValue = useConvertingFormatter(useTradingCurrency(), 'precision-2', []);
   const { minimumFractionDigits, maximumFractionDigits } = useCfdTradeQuantityFractionDigits();
   const formatQuantity = useNumberFormatter('range-precision', minimumFractionDigits, maximumFractionDigits);
   const amount = useCfdTradeIsValueOrder() ? formatValue(value) : formatQuantity(quantity);
