@@ -1,9 +1,11 @@
 import { configureStore } from '@reduxjs/toolkit';
-import { act, render, waitFor } from '@testing-library/react';
+import { act, render } from '@testing-library/react';
 import { Platform } from 'react-native';
 import { Provider } from 'react-redux';
 import { KeyboardListener, keyboardSlice, selectIsKeyboardVisible } from './keyboard';
 
+let mockFocusedField = 'amount';
+jest.mock('@/platform/keyboardFocus', () => ({ getFocusedField: () => mockFocusedField }));
 const mockListeners = new Map<string, () => void>();
 const mockDismiss = jest.fn();
 jest.mock('@/platform/keyboard', () => ({
@@ -36,7 +38,8 @@ test('follows the keyboard, with and without a transition', () => {
   expect(mockListeners.size).toBe(0);
 });
 
-test('Android’s “Back” takes the focus along with the keyboard, which nothing could bring back otherwise', async () => {
+test('Android’s “Back” takes the focus along with the keyboard, which nothing could bring back otherwise, but not from the next field', () => {
+  jest.useFakeTimers();
   jest.replaceProperty(Platform, 'OS', 'android');
   const store = configureStore({ reducer: { keyboard: keyboardSlice.reducer } });
   render(
@@ -44,6 +47,12 @@ test('Android’s “Back” takes the focus along with the keyboard, which noth
       <KeyboardListener />
     </Provider>,
   );
-  act(() => mockListeners.get('keyboardDidHide')?.());
-  await waitFor(() => expect(mockDismiss).toHaveBeenCalled());
+  const hide = (next: string) => {
+    act(() => mockListeners.get('keyboardDidHide')?.());
+    mockFocusedField = next;
+    jest.runAllTimers();
+    return mockDismiss.mock.calls.length;
+  };
+  expect([hide('name'), hide('name')]).toEqual([0, 1]);
+  jest.useRealTimers();
 });

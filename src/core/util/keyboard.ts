@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react';
 import { Platform } from 'react-native';
 import { useReduxAction } from '@/core/centralStore/centralStore';
 import { dismissKeyboard, isKeyboardVisible, listenToKeyboard } from '@/platform/keyboard';
+import { getFocusedField } from '@/platform/keyboardFocus';
 
 type Transition = 'appear' | 'disappear';
 type KeyboardState = { isShown: boolean; transition?: Transition };
@@ -37,6 +38,12 @@ export const { selectIsKeyboardShown, selectKeyboardTransition, selectIsKeyboard
 /** In which another field may bring it back. */
 const SWITCHING_TIME = 100;
 
+/** "Back" leaves the field its focus, and whoever asks for the keyboard again would get none. */
+function blurUnlessTypedIn(field: unknown): void {
+  // Another one's keyboard may still be on its way.
+  if (!isKeyboardVisible() && getFocusedField() === field) dismissKeyboard();
+}
+
 /** Keeps the slice current; the app's root holds the only one. */
 export function KeyboardListener(): null {
   const keyboardShown = useReduxAction(keyboardSlice.actions.shown);
@@ -57,8 +64,7 @@ export function KeyboardListener(): null {
         if (isReportedAsShown.current) keyboardHidden();
         isReportedAsShown.current = false;
         setKeyboardInTransition(undefined);
-        // "Back" leaves the field its focus, and whoever asks for the keyboard again would get none.
-        if (Platform.OS === 'android') setTimeout(() => isKeyboardVisible() || dismissKeyboard(), SWITCHING_TIME);
+        if (Platform.OS === 'android') setTimeout(blurUnlessTypedIn, SWITCHING_TIME, getFocusedField());
       }),
     ];
     return () => removers.forEach((remove) => remove());
