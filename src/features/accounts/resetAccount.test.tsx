@@ -1,4 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { getAccountCash } from '@/store/account/cash';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
@@ -28,8 +29,10 @@ test('a practice account starts anew with what was chosen; with real money there
     fireEvent.blur(input);
   };
   type('50');
-  fireEvent.click(await screen.findByText('Start anew with €50'));
   await screen.findByText('You need to enter at least €100.');
+  fireEvent.click(screen.getByText('Start anew with €50'));
+  await waitFor(() => expect(screen.getAllByText('You need to enter at least €100.')).toHaveLength(2));
+  closeAllAlerts();
   type('100');
   fireEvent.click(screen.getByTestId('reset-account-currency'));
   const [, inList] = await waitFor(() => {

@@ -5,6 +5,7 @@ import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { Currency } from '@/core/schemas/customer';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { showAlert } from '@/core/ui/components/alerts';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -70,15 +71,15 @@ function ResetForm({ currency, currencies, onSelect }: Props) {
     };
   });
 
-  const problem = !amount
-    ? undefined
-    : amount < min
-      ? translate('AmountViewController.alertMin', { currencyAmount: format(min) })
-      : amount > max
-        ? translate('AmountViewController.alertMax', { currencyAmount: format(max) })
-        : undefined;
-  const submit = () =>
-    amount && !problem ? Customer.actions.resetAccount({ amount, currency }) : shakeable.current?.shake(amount ? undefined : 'amount');
+  const getProblem = () => {
+    if (amount && amount < min) return translate('AmountViewController.alertMin', { currencyAmount: format(min) });
+    return amount && amount > max ? translate('AmountViewController.alertMax', { currencyAmount: format(max) }) : undefined;
+  };
+  const problem = getProblem();
+  const submit = () => {
+    if (!amount) return shakeable.current?.shake('amount');
+    return problem ? showAlert(problem) : Customer.actions.resetAccount({ amount, currency });
+  };
 
   return (
     <CoreScrollView
