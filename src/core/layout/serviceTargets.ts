@@ -22,7 +22,7 @@ type Registration<Params> = {
 
 const registrations = new Map<string, Registration<unknown>>();
 
-/** For a feature's `register.ts`. Let `open` load its code with `import()`. */
+/** For a feature's register file. Let `open` load its code with `import()`. */
 export function registerServiceTarget<Params>(registration: Registration<Params>): void {
   registrations.set(registration.name, registration as Registration<unknown>);
 }

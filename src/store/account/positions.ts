@@ -111,8 +111,10 @@ export const [, useEquityPositionManualQuantityForInstrument] = readEquityPositi
 export const [getEquityPositionSellableQuantityForInstrument, useEquityPositionSellableQuantityForInstrument] =
   readEquityPosition(getSellableQuantity);
 
-const [getCanSell] = readEquityPosition((position) => getSellableQuantity(position) > 0);
+const [getCanSell, useCanSell] = readEquityPosition((position) => getSellableQuantity(position) > 0);
 export const getCanSellEquityPositionForInstrument = (ticker: string): boolean => getCanSell(ticker) ?? false;
+/** @public */
+export const useCanSellEquityPositionForInstrument = (ticker: string | undefined): boolean => useCanSell(ticker) ?? false;
 
 export const [, useEquityPositionQuantityInPies] = readEquityPosition((position) => position.autoInvestQuantity);
 

@@ -38,10 +38,10 @@ function createSteps(context: string) {
 const afterLogIn = createSteps('After the log-in');
 const onReturn = createSteps('Return to the app');
 
-/** For a feature's `register.ts`: what it loads with every log-in, and again after a long absence. */
+/** For a feature's register file: what it loads with every log-in, and again after a long absence. */
 export const onAfterLogIn = afterLogIn.add;
 export const runAfterLogInSteps = afterLogIn.run;
 
-/** For a feature's `register.ts`: what it checks or marks as stale whenever a logged-in customer comes back to the app. */
+/** For a feature's register file: what it checks or marks as stale whenever a logged-in customer comes back to the app. */
 export const onReturnToApp = onReturn.add;
 export const runReturnSteps = onReturn.run;

@@ -21,7 +21,7 @@ export function InstrumentInPiesFlyoutContent({ ticker, close }: FlyoutContentPr
   return (
     <CoreView paddingBottom={getFooterBottomOffset(insets)}>
       <CoreText.ContentLight color="text2" paddingHorizontal={20} marginBottom={5}>
-        {translate('pies.with-instrument.description')}
+        {translate('alert.cannotClosePiePosition')}
       </CoreText.ContentLight>
       {held.map(({ id, name, quantity }, index) => (
         <ListItem.RightArrow
