@@ -45,6 +45,7 @@ import { markChallengeAsAnswered, on3dsChallengeFinalized, on3dsChallengeReceive
 import { CardsDashboard } from './dashboard/CardsDashboard';
 import { useChangeCardStatus } from './freeze-card/useFreezeCard';
 import { CardWithdrawalLimitItem } from './limits/CardWithdrawalLimitItem';
+import { changeCardLimitFlyout } from './limits/changeCardLimitFlyout';
 import { SmallLimitsList } from './limits/SmallLimitsList';
 import { CardsNewPhysicalCardOrderScreenContent } from './new-card/CardsNewPhysicalCardOrderScreenContent';
 import { CardsOnboardingScreenContent } from './new-card/CardsOnboardingScreenContent';
@@ -59,7 +60,6 @@ import {
 import { ChangePinScreenContent } from './pin/SetPinScreenContent';
 import { ViewPinScreenContent } from './pin/ViewPinScreenContent';
 import { cards } from './registerCards';
-import { changeCardLimitFlyout } from './waitlist/cardFlyouts';
 
 const session = setUpSession({ features: [flows, wallets, cards, notifications], email: 'bea@example.com' });
 afterEach(closeAllAlerts);

@@ -1,8 +1,8 @@
 import { holdWhile } from '@/core/ui/components/globalLoader';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { getCustomerDealer } from '@/store/customer/customer';
-import { updateAddressSecondTaxIdScreen, updateAddressTaxIdScreen } from './address/updateAddressTaxIdScreens';
 import { useSetPersonalDetails } from './settingsDetails';
+import { updateAddressSecondTaxIdScreen, updateAddressTaxIdScreen } from './tax-ids/updateAddressTaxIdScreens';
 import { getCountryTaxesConfiguration, useGetCountriesTaxesConfigurations } from './taxConfigurations';
 import { useUpdateAddressStore } from './updateAddressStore';
 

@@ -2,7 +2,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { continuePress } from '@/core/util/unansweredPresses';
-import { withdrawalConnectBankAccountAuthScreen } from './add-bank-account/connectBankAccountScreens';
+import { withdrawalConnectBankAccountAuthScreen } from './connect-bank/connectBankAccountScreens';
 
 type Params = { currency: string };
 

@@ -3,7 +3,7 @@ import { getAccountCurrencyCode } from '@/store/customer/customer';
 import {
   withdrawalConnectBankAccountFailedScreen,
   withdrawalConnectBankAccountSelectScreen,
-} from './add-bank-account/connectBankAccountScreens';
+} from './connect-bank/connectBankAccountScreens';
 import { withdrawalAmountScreen } from './withdrawalAmountScreen';
 
 /** For customers who come back from their bank when the app has been closed meanwhile. */

@@ -15,8 +15,8 @@ import { useForceUpdate } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
 import type { CardLimit, OwnCardLimitType } from '../cardSchemas';
-import { changeCardLimitFlyout } from '../waitlist/cardFlyouts';
 import { CardLimitsItemProgress } from './CardLimitsItemProgress';
+import { changeCardLimitFlyout } from './changeCardLimitFlyout';
 
 type Props = {
   type: OwnCardLimitType | 'ATM_FEE_FREE_WITHDRAWAL';

@@ -19,7 +19,7 @@ import { useIsOnCardsWaitlistEndpoint } from '../cardsEndpoints';
 import { useCardsOnboardingScreensStore } from '../cardsOnboardingScreen';
 import { useGetCardsCashbackTerms } from '../cardTransactionsEndpoints';
 import { cardsNewCardScreen } from '../newCardScreens';
-import { cardsWaitlistFlyout } from '../waitlist/cardFlyouts';
+import { cardsWaitlistFlyout } from '../waitlist/cardsWaitlistFlyouts';
 
 /** What a card is good for. Where there are none yet, a place in the queue. */
 export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenProps<{ sourceUI: string }>) {

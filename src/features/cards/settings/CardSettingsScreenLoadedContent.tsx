@@ -7,7 +7,7 @@ import type { Card } from '../cardSchemas';
 import { Facts } from '../details/Facts';
 import { AddToWalletItem } from '../phone-wallets/AddToWalletItem';
 import { cardChangePinScreen, cardSetPinScreen, cardViewPinScreen } from '../pin/pinScreens';
-import { cardTroubleFlyout } from '../waitlist/cardFlyouts';
+import { cardTroubleFlyout } from './cardTroubleFlyout';
 import { useEndCard } from './useEndCard';
 
 export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: Card; showViewPin: boolean }) {

@@ -22,7 +22,7 @@ import { dismissKeyboard } from '@/platform/keyboard';
 import { getCustomerIsLoggedIn, useCustomerCountryOfResidence, useCustomerEmail } from '@/store/customer/customer';
 import { useIsOnCardsWaitlistEndpoint } from '../cardsEndpoints';
 import { useGetCardWaitlistEligibleCountryCodes, useJoinCardsWaitlistByEmail } from '../waitlistEndpoints';
-import { cardsWaitlistSuccessFlyout } from './cardFlyouts';
+import { cardsWaitlistSuccessFlyout } from './cardsWaitlistFlyouts';
 
 /** Takes a place in the queue for a card, in a country where there will be some. */
 export function CardsWaitlistFlyoutContent({ close }: FlyoutContentProps) {

@@ -3,12 +3,12 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
 import { useIsMounted } from '@/core/util/hooks';
 import { getCustomerDealer } from '@/store/customer/customer';
-import type { UpdateAddressTaxIdParams } from '../address/updateAddressTaxIdScreens';
 import { getTaxIdFormType } from '../taxIdentifiers';
 import { completeUpdateAddressTaxStep, submitAddressInformation } from '../updateAddress';
 import { useUpdateAddressStore } from '../updateAddressStore';
 import { checkTaxInfo } from './checkTaxInfo';
 import { CountryTaxIdForm } from './CountryTaxIdForm';
+import type { UpdateAddressTaxIdParams } from './updateAddressTaxIdScreens';
 
 type Props = UpdateAddressTaxIdParams & {
   known: AccountSetupTaxInfo | undefined;

@@ -1,10 +1,7 @@
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { connectBank } from '@/features/payments/connectBank';
-import {
-  withdrawalConnectBankAccountFailedScreen,
-  withdrawalConnectBankAccountSelectScreen,
-} from '../add-bank-account/connectBankAccountScreens';
 import { useWithdrawalNewBankAccount } from '../add-bank-account/useWithdrawalNewBankAccount';
+import { withdrawalConnectBankAccountFailedScreen, withdrawalConnectBankAccountSelectScreen } from './connectBankAccountScreens';
 
 /** Has the customer's bank let its accounts be seen, and connects the one that money goes to. */
 export function useWithdrawalTrueLayerAuth(currency: string) {

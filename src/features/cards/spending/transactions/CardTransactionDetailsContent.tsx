@@ -16,9 +16,10 @@ import { pieScreen } from '@/features/pies/pieScreen';
 import { PieSize } from '@/features/pies/pieSizes';
 import { canOpenAddressInExternalApp, openAddressInExternalApp } from '@/platform/maps';
 import type { Card, CardTransaction } from '../../cardSchemas';
-import { addressActionsFlyout, cardTroubleFlyout } from '../../waitlist/cardFlyouts';
+import { cardTroubleFlyout } from '../../settings/cardTroubleFlyout';
 import { RoundUpsActivePieChart } from '../round-ups/pieCharts';
 import { useShownPieName } from '../round-ups/useShownPieName';
+import { addressActionsFlyout } from './addressActionsFlyout';
 import {
   getDisplayedTransactionAmount,
   getMerchantName,

@@ -4,7 +4,7 @@ import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 
 type Params = { currency: string };
-const load = () => import('../connect-bank/ConnectBankAccountScreenContents');
+const load = () => import('./ConnectBankAccountScreenContents');
 
 /** Connects an account through the customer's bank. */
 export const withdrawalConnectBankAccountAuthScreen = registerScreen<Params>({

@@ -15,12 +15,12 @@ export const updateAddressTaxIdScreen = registerScreen<UpdateAddressTaxIdParams>
   id: 'updateAddressTaxId',
   header: { getTitle: (translate, { taxCountry }) => getCountryNameFromCode(taxCountry, translate), TitleComponent: ScrolledTitle },
   layouts: LayoutPresets.SingleColumn([secondId]),
-  content: lazy(() => import('../tax-ids/UpdateAddressTaxIdScreenContents').then((module) => module.UpdateAddressTaxIdScreenContent)),
+  content: lazy(() => import('./UpdateAddressTaxIdScreenContents').then((module) => module.UpdateAddressTaxIdScreenContent)),
 });
 
 export const updateAddressSecondTaxIdScreen = registerScreen<UpdateAddressTaxIdParams>({
   id: secondId,
   header: { getTitle: (translate, { taxCountry }) => getCountryNameFromCode(taxCountry, translate), TitleComponent: ScrolledTitle },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() => import('../tax-ids/UpdateAddressTaxIdScreenContents').then((module) => module.UpdateAddressSecondTaxIdScreenContent)),
+  content: lazy(() => import('./UpdateAddressTaxIdScreenContents').then((module) => module.UpdateAddressSecondTaxIdScreenContent)),
 });
