@@ -123,7 +123,7 @@ test('brings the field that is typed in into view', async () => {
   );
   act(() => screen.getByLabelText('Amount').focus());
   await act(() => jest.advanceTimersByTimeAsync(500));
-  expect(moves).toEqual([170]);
+  expect(moves).toEqual([180]);
   box.mockRestore();
   jest.useRealTimers();
 });
