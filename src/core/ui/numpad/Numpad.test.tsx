@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { useRef, useState } from 'react';
 import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
 import { AmountInput, type AmountInputHandle } from '../inputs/AmountInput';
@@ -137,4 +137,30 @@ test('an amount that no key has typed has no caret: the next digit takes its pla
   expect(look()).toEqual(['7', true]);
   fireEvent.click(getKey(5));
   expect(look()).toEqual(['75', true]);
+});
+
+test('at a computer the field selects what was chosen beside it: the next digit replaces it', async () => {
+  const { matchMedia } = window;
+  window.matchMedia = (media) => ({ ...matchMedia?.(media), matches: media === '(pointer: fine)' });
+  function Amount() {
+    const [amount, setAmount] = useState<number | undefined>(5);
+    const input = useRef<AmountInputHandle>(null);
+    const { replaceChosen } = useNumpadInput(input);
+    const choose = () => {
+      setAmount(100);
+      replaceChosen();
+    };
+    return (
+      <>
+        <AmountInput ref={input} value={amount} onChange={setAmount} testID="amount" />
+        <button onClick={choose}>£100</button>
+      </>
+    );
+  }
+  render(<Amount />);
+  fireEvent.click(screen.getByText('£100'));
+  const field = screen.getByTestId<HTMLInputElement>('amount');
+  await waitFor(() => expect(document.activeElement).toBe(field));
+  await waitFor(() => expect([field.value, field.selectionStart, field.selectionEnd]).toEqual(['100', 0, 3]));
+  window.matchMedia = matchMedia;
 });

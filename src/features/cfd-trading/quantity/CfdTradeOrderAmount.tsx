@@ -10,6 +10,7 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
+import { selectChosen } from '@/core/ui/inputs/selectChosen';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { getTranslationKeyByQuantityType } from '@/features/instruments/instrumentFacts';
 import { useTradingCurrency } from '@/features/trading/tradingCurrency';
@@ -181,7 +182,11 @@ export function CfdTradeOrderAmount({ ref, availableHeight, disableSwitchingValu
       <CoreView marginTop={12} marginBottom={16} minHeight={16}>
         <CfdTradeTertiaryInfoRow shakableRef={funds} />
       </CoreView>
-      <CfdTradeSuggestionList minWidth={suggestionsMinWidth} onInvalidAmountSuggestion={() => funds.current?.shake('funds')} />
+      <CfdTradeSuggestionList
+        minWidth={suggestionsMinWidth}
+        onPress={() => selectChosen(input)}
+        onInvalidAmountSuggestion={() => funds.current?.shake('funds')}
+      />
     </CoreView>
   );
 }

@@ -16,9 +16,11 @@ const forClosing: CfdTradeSuggestionConfig = { enabled: true, key: 'cfd-trade.ma
 /** Parts of the free money, or of the position that the order reduces. */
 export function CfdTradeSuggestionList({
   minWidth,
+  onPress,
   onInvalidAmountSuggestion,
 }: {
   minWidth: number;
+  onPress: () => void;
   onInvalidAmountSuggestion: () => void;
 }) {
   const translate = useTranslate();
@@ -36,7 +38,10 @@ export function CfdTradeSuggestionList({
   return (
     <NumpadSuggestionList<SuggestedShare>
       suggestions={suggestions}
-      onSuggestionPress={({ value }) => press(value)}
+      onSuggestionPress={({ value }) => {
+        onPress();
+        return press(value);
+      }}
       minWidth={minWidth}
       alignSelf="stretch"
     />

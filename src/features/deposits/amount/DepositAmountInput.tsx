@@ -40,7 +40,7 @@ export function DepositAmountInput({
 }: Props) {
   const inputRef = useRef<AmountInputHandle>(null);
   const [isInputFocused, setIsInputFocused] = useState(false);
-  const { numpadInput, replaceWithNextDigit, isReplaced } = useNumpadInput(inputRef);
+  const { numpadInput, replaceWithNextDigit, replaceChosen, isReplaced } = useNumpadInput(inputRef);
   const hasNumpad = useShouldUseCustomKeyboard();
   const { currency, value: amount, maximumFractionDigits } = input;
   // Another currency has a proposal of its own.
@@ -51,7 +51,7 @@ export function DepositAmountInput({
     suggestionsLoading,
     onSuggestionPress(suggestion) {
       onSuggestionPress(suggestion);
-      replaceWithNextDigit();
+      replaceChosen();
     },
   };
   return (

@@ -120,7 +120,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
   const shakeable = useRef<ShakeableHandle>(null);
   const [chartHeight, setChartHeight] = useState(0);
   const [isProblemShown, setIsProblemShown] = useState(false);
-  const { numpadInput, replaceWithNextDigit, isReplaced } = useNumpadInput(input);
+  const { numpadInput, replaceWithNextDigit, replaceChosen, isReplaced } = useNumpadInput(input);
   const payload = useCreateOrEditPriceAlertContext();
   const { selectedTab, request, canSubmitChanges, changeTargetPrice, changeDeviation } = payload;
   const { targetPrice } = payload['price-target'];
@@ -180,7 +180,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
   // What isn't traded has none.
   const isPriceAwaited = suggestions.length === 0 && instrument.tradable !== false;
   const choose = ({ value }: { value: number }) => {
-    replaceWithNextDigit();
+    replaceChosen();
     if (isTarget) changeTargetPrice(value);
     else changeDeviation(value);
   };

@@ -14,7 +14,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
-import { selectChosen } from '@/core/ui/inputs/selectChosen';
 import { NumpadSuggestionList } from '@/core/ui/numpad/NumpadSuggestionList';
 import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
 import { useShouldHideSuggestionsOnFocus } from '@/core/ui/numpad/useShouldHideSuggestionsOnFocus';
@@ -81,11 +80,8 @@ function Ticket() {
   const input = useRef<AmountInputHandle>(null);
   const shakeable = useShakeableRef();
   const [isInputFocused, setIsInputFocused] = useState(false);
-  const { numpadInput, replaceWithNextDigit, isReplaced } = useNumpadInput(input);
-  const suggestions = useCryptoTradeScreenContentInputSuggestionProps(() => {
-    replaceWithNextDigit();
-    selectChosen(input);
-  });
+  const { numpadInput, replaceWithNextDigit, replaceChosen, isReplaced } = useNumpadInput(input);
+  const suggestions = useCryptoTradeScreenContentInputSuggestionProps(replaceChosen);
   useValueDidUpdate(useCryptoTradeIsValueOrder(), replaceWithNextDigit);
   const isFooterHidden = useShouldHideSuggestionsOnFocus(isInputFocused);
   const orderType = useCryptoTradeOrderType();

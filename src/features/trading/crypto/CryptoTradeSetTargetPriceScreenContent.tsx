@@ -13,7 +13,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
-import { selectChosen } from '@/core/ui/inputs/selectChosen';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { NumpadSuggestionList } from '@/core/ui/numpad/NumpadSuggestionList';
 import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
@@ -95,16 +94,11 @@ function TargetPrice({ close }: { close: () => void }) {
   const shakeable = useShakeableRef();
   const [isInputFocused, setIsInputFocused] = useState(false);
   const [isProblemShown, setIsProblemShown] = useState(false);
-  const { numpadInput, replaceWithNextDigit, isReplaced } = useNumpadInput(input);
-  const suggestions = useCryptoTradeSetLimitPriceInputSuggestionProps(
-    CryptoTradeHasCustomKeyboard,
-    () => {
-      replaceWithNextDigit();
-      selectChosen(input);
-    },
+  const { numpadInput, replaceWithNextDigit, replaceChosen, isReplaced } = useNumpadInput(input);
+  const suggestions = useCryptoTradeSetLimitPriceInputSuggestionProps(CryptoTradeHasCustomKeyboard, replaceChosen, (text) => {
     // Digits follow it.
-    (text) => numpadInput.current?.append(text),
-  );
+    numpadInput.current?.append(text);
+  });
   const isFooterHidden = useShouldHideSuggestionsOnFocus(isInputFocused);
   const { width } = useContainerDimensions();
   const state = useLimitPriceState();

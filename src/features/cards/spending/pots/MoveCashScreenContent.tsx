@@ -55,7 +55,7 @@ export function MoveCashScreenContent({
   const leastHeightForKeys = useHeightWithText(LEAST_HEIGHT_FOR_KEYS, HEIGHT_OF_TEXTS);
   const hasNumpad = useShouldUseCustomKeyboard() && container.height - insets.top - insets.bottom >= leastHeightForKeys;
   const inputRef = useRef<AmountInputHandle>(null);
-  const { numpadInput, replaceWithNextDigit, isReplaced } = useNumpadInput(inputRef);
+  const { numpadInput, replaceChosen, isReplaced } = useNumpadInput(inputRef);
   const { currencies, wallets, retry } = useCurrencyConvertWallets(fromPot, (known) => {
     // Nobody is told that nothing is left whose cash is all in another currency.
     const hasCash = (code: string) => getWalletBalance(known.wallets[code] ?? { investPot: 0, spendingPot: 0 }, fromPot) > 0;
@@ -119,7 +119,7 @@ export function MoveCashScreenContent({
     onSuggestionPress({ value }: Suggestion<number>) {
       if (isSending) return;
       setAmount(value);
-      replaceWithNextDigit();
+      replaceChosen();
     },
   };
   return (
