@@ -20,7 +20,7 @@ export const spending = {
   start() {
     registerInstrumentSections({
       spendAndInvest: lazy(() =>
-        import('./spend-and-invest/InstrumentSpendAndInvestSection').then((module) => module.InstrumentSpendAndInvestSection),
+        import('./round-ups/InstrumentSpendAndInvestSection').then((module) => module.InstrumentSpendAndInvestSection),
       ),
     });
     setPieEnd(async (pieId) => (await import('./round-ups/roundUpsEnd')).getRoundUpsEnd(pieId));

@@ -22,12 +22,12 @@ import {
   useGetRoundUpsSettings,
   useGetRoundUpsTransactions,
 } from '../../roundUpsEndpoints';
-import { InstrumentSpendAndInvestSection } from '../spend-and-invest/InstrumentSpendAndInvestSection';
-import { useRoundUpsSettingsStatusForTicker } from '../spend-and-invest/useSpendAndInvest';
+import { InstrumentSpendAndInvestSection } from './InstrumentSpendAndInvestSection';
 import { loadRoundUpsTerms } from './loadRoundUpsTerms';
 import { roundUpsDashboardScreen, spareChangeInvestingSettingsScreen } from './roundUpsScreens';
 import { isRoundUpsTargetChanged } from './roundUpsTarget';
 import { useGetRoundUpsTransactionsWithPies } from './useGetRoundUpsTransactionsWithPies';
+import { useRoundUpsSettingsStatusForTicker } from './useSpendAndInvest';
 
 const session = setUpSession({ features: [instruments, wallets, pies, cards], email: 'bea@example.com' });
 afterEach(closeAllAlerts);

@@ -12,14 +12,14 @@ import {
   useGetRoundUpsTerms,
   useGetSpareChangeRoundUpsSettings,
 } from '../../roundUpsEndpoints';
-import { getRoundUpsCurrency } from '../round-ups/loadRoundUpsTerms';
+import { getRoundUpsCurrency } from './loadRoundUpsTerms';
 import {
   cashbackInvestingOnboardingScreen,
   cashbackInvestingSettingsScreen,
   roundUpsDashboardScreen,
   spareChangeInvestingOnboardingScreen,
   spareChangeInvestingSettingsScreen,
-} from '../round-ups/roundUpsScreens';
+} from './roundUpsScreens';
 
 const useSettings = (type: RoundUpsSettingsType) => {
   const spareChange = useGetSpareChangeRoundUpsSettings();
