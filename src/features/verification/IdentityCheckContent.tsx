@@ -5,7 +5,7 @@ import { ProfileSelfieImage } from '@/core/ui/images/identityImages';
 import { Loader } from '@/core/ui/Loader';
 import { useEventCallback } from '@/core/util/hooks';
 import type { IdentityCheck, IdentityCheckOutcome } from '@/platform/identityCheck';
-import { runCheck } from './identity-check/runCheck';
+import { runCheck } from './provider-checks/runCheck';
 
 /** What is seen before and after the provider's check. */
 export const IdentityCheckPicture = () => (

@@ -15,7 +15,7 @@ export const onfidoAuthenticationScreen = registerScreen<{
   id: 'onfidoAuthentication',
   header: { getLabel: (translate) => translate('identity-check.label') },
   layouts: LayoutPresets.ShortModal(AuthorizedScreenIds.StatusScreens, { layouts: AuthorizedScreenLayoutIds.FeaturesScreens }),
-  content: lazy(() => import('./identity-check/OnfidoAuthenticationContent').then((module) => module.OnfidoAuthenticationContent)),
+  content: lazy(() => import('./provider-checks/OnfidoAuthenticationContent').then((module) => module.OnfidoAuthenticationContent)),
 });
 
 /** Stands in for the providers' SDKs: whoever tries the app chooses how the check ends. */
@@ -23,5 +23,5 @@ export const identityCheckStandInScreen = registerScreen<{ check: IdentityCheck;
   id: 'identityCheckStandIn',
   header: { getTitle: (translate) => translate('identity-check.stand-in.title') },
   layouts: LayoutPresets.ShortModal(),
-  content: lazy(() => import('./identity-check/IdentityCheckStandInContent').then((module) => module.IdentityCheckStandInContent)),
+  content: lazy(() => import('./provider-checks/IdentityCheckStandInContent').then((module) => module.IdentityCheckStandInContent)),
 });

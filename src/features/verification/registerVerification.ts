@@ -10,8 +10,8 @@ import { Customer, customerActions } from '@/store/customer/customerActions';
 import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
-import { startIdentityVerification } from './identity-check/startIdentityVerification';
 import { getIsIdentityVerificationFlowSuspended } from './identityVerificationSuspension';
+import { startIdentityVerification } from './verification-flow/startIdentityVerification';
 import { verificationSteps } from './verification-flow/verificationSteps';
 
 export const verification: Feature = {

@@ -1,9 +1,9 @@
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import type { IdentityCheckOutcome } from '@/platform/identityCheck';
-import { runCheck } from '../identity-check/runCheck';
 import { onfidoAuthenticationScreen } from '../identityCheckScreens';
 import { getIdentityCheckApplicationId } from '../onfidoStartData';
+import { runCheck } from '../provider-checks/runCheck';
 import { useReverificationInit, useReverificationSubmit } from '../reverificationEndpoints';
 import type { AuthorizationReason } from '../useVerifyAuthorization';
 import { failedVerificationScreen, pendingVerificationScreen } from './reverificationScreens';

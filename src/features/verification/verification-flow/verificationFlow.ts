@@ -7,8 +7,8 @@ import { maybeStartIdentityVerificationFlowOrOpenAccountProgress } from '@/store
 import { bankSteps } from '../bank-account/bankSteps';
 import { declarationSteps } from '../declarations/declarationSteps';
 import { documentSteps } from '../documents/documentSteps';
-import { checkSteps } from '../identity-check/checkSteps';
-import { webIdSteps } from '../identity-check/webIdSteps';
+import { checkSteps } from '../provider-checks/checkSteps';
+import { webIdSteps } from '../provider-checks/webIdSteps';
 import { financialSteps } from '../source-of-wealth/financialSteps';
 import { proofSteps } from '../source-of-wealth/proofSteps';
 import { getWantedDocuments } from '../verificationStart';
