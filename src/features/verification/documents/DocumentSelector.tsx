@@ -13,7 +13,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useFontScale } from '@/core/ui/fontScale';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
-import { DocumentImage, MobileImage, PersonalIdImage } from '@/core/ui/images/identityImages';
+import { DocumentImage, PersonalIdImage } from '@/core/ui/images/identityImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useBusy, useIsMounted, useOneAtATime } from '@/core/util/hooks';
 import { type PickedFile, pickFile, pickPhoto } from '@/platform/filePickers';
@@ -21,7 +21,7 @@ import { hasFinePointer } from '@/platform/finePointer';
 import { canHaveLiveCamera } from '@/platform/LiveCamera';
 import { type DocumentFile, type DocumentOwner, PDF, getIsFitToSend, keepDocument } from '../documentFiles';
 import { DocumentPreview } from '../DocumentPreview';
-import { HandOverToPhone } from '../hand-over/HandOverToPhone';
+import { ContinuesOnPhone, HandOverToPhone } from '../hand-over/HandOverToPhone';
 import { useDocumentHandOver } from '../hand-over/useDocumentHandOver';
 import { runUnlocked } from '../runUnlocked';
 import { DocumentCamera } from './DocumentCamera';
@@ -147,17 +147,7 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
             )}
           </>
         ) : handOver.state === 'on-phone' ? (
-          <>
-            <PresentationView
-              ImageComponent={MobileImage}
-              title={translate('identity-verification.document-select.continue-on-mobile')}
-              subtitle={translate('identity-verification.document-select.number')}
-            />
-            <CoreText.Heading lineHeight="compact" monospacedDigits fontSize={34} testID="hand-over-number">
-              {handOver.number}
-            </CoreText.Heading>
-            <CoreButton.SecondarySmall text={translate('UIControls.cancel')} onPress={handOver.startAgain} />
-          </>
+          <ContinuesOnPhone number={handOver.number} onCancel={handOver.startAgain} />
         ) : isOnComputer || !canHaveLiveCamera() ? (
           <>
             <PresentationView

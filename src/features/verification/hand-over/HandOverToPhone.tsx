@@ -1,8 +1,10 @@
 import QRCode from 'react-native-qrcode-svg';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { MobileImage } from '@/core/ui/images/identityImages';
 import { Or } from '@/core/ui/Or';
 import type { useDocumentHandOver } from './useDocumentHandOver';
 
@@ -36,5 +38,23 @@ export function HandOverToPhone({ handOver, format }: Props) {
         </CoreView>
       </CoreView>
     </CoreView>
+  );
+}
+
+/** Once the phone has opened it: the number that it asks for. */
+export function ContinuesOnPhone({ number, onCancel }: { number: string; onCancel: () => void }) {
+  const t = useTranslate();
+  return (
+    <>
+      <PresentationView
+        ImageComponent={MobileImage}
+        title={t('identity-verification.document-select.continue-on-mobile')}
+        subtitle={t('identity-verification.document-select.number')}
+      />
+      <CoreText.Heading lineHeight="compact" monospacedDigits fontSize={34} testID="hand-over-number">
+        {number}
+      </CoreText.Heading>
+      <CoreButton.SecondarySmall text={t('UIControls.cancel')} onPress={onCancel} />
+    </>
   );
 }
