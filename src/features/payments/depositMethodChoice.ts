@@ -7,7 +7,7 @@ import {
   isCardPaymentMethodType,
   isWalletPaymentMethodType,
 } from '@/core/schemas/depositMethods';
-import { getPaymentMethodTypeName } from './paymentMethodNames';
+import type { AnyPaymentMethodType } from '@/core/schemas/paymentMethods';
 
 /** What a deposit is paid with: a method used before, or one that is used for the first time. */
 export type DepositMethodChoice =
@@ -24,20 +24,23 @@ export const getDepositMethodType = (choice: DepositMethodChoice) => (choice.typ
 
 const schemeNames = { CARTES_BANCAIRES: 'CB', MAESTRO: 'Maestro', MC: 'Mastercard', VISA: 'Visa' };
 
+/** Lists of methods may have longer ones. */
+const getTypeName = (type: AnyPaymentMethodType, translate: Translate) => translate(`payments.method.${type}.name`);
+
 export function formatDepositMethodNameLong(choice: DepositMethodChoice, translate: Translate): string {
-  if (choice.type === 'new') return getPaymentMethodTypeName(choice.method.name, translate);
+  if (choice.type === 'new') return getTypeName(choice.method.name, translate);
   const { type, name } = choice.method;
   if (isCardPaymentMethodType(type)) return `${schemeNames[type]} •••• ${name}`;
   if (isWalletPaymentMethodType(type)) return `•••• •••• •••• ${name}`;
-  return type === 'ACCOUNT_CASH' ? getPaymentMethodTypeName(type, translate) : name;
+  return type === 'ACCOUNT_CASH' ? getTypeName(type, translate) : name;
 }
 
 /** Of an account number, just enough to know it by. */
 export function formatDepositMethodNameShort(choice: DepositMethodChoice, translate: Translate): string {
-  if (choice.type === 'new') return getPaymentMethodTypeName(choice.method.name, translate);
+  if (choice.type === 'new') return getTypeName(choice.method.name, translate);
   const { type, name } = choice.method;
   if (isCardPaymentMethodType(type) || isWalletPaymentMethodType(type)) return `•• ${name}`;
-  if (type === 'ACCOUNT_CASH') return getPaymentMethodTypeName(type, translate);
+  if (type === 'ACCOUNT_CASH') return getTypeName(type, translate);
   // Its two check digits tell an IBAN from "USD savings".
   return /^[A-Z]{2}\d{2}/.test(name) ? `${name.slice(0, 2)}••••••${name.slice(-4)}` : name;
 }
