@@ -444,6 +444,10 @@ describe('a customer', () => {
     await waitFor(() => expect(getDepositFlowState()?.amount).toBe(100));
     await press('numpad-button-7');
     expect(getDepositFlowState()?.amount).toBe(7);
+    // What is being paid stays on display.
+    act(() => void whilePayingDeposit(() => new Promise(() => {})));
+    await press('numpad-button-9');
+    expect(screen.getByTestId<HTMLInputElement>('deposit-amount').value).toBe('7');
     depositScreen.closeAllModals();
     act(() => setWindowMetrics({ dimensions }));
   });

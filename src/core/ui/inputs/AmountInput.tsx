@@ -237,7 +237,8 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
   const scrollToInput = useEventCallback(() => void scrollToElementInScrollView(parentScrollViewRef, box));
 
   useImperativeHandle(props.ref, () => ({
-    focus: () => input.current?.focus(),
+    // Keys that a focused field doesn't take would be lost to the numpad, too.
+    focus: () => editable && input.current?.focus(),
     blur: () => input.current?.blur(),
     isFocused: () => isFocused.current,
     scrollToInput,

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { useRef, useState } from 'react';
 import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
 import { AmountInput, type AmountInputHandle } from '../inputs/AmountInput';
+import { selectChosen } from '../inputs/selectChosen';
 import { AmountNumpad } from './AmountNumpad';
 import { DecimalSeparatorKey } from './DecimalSeparatorKey';
 import { Numpad, getNumpadHeights } from './Numpad';
@@ -145,14 +146,18 @@ test('at a computer the field selects what was chosen beside it: the next digit 
   function Amount() {
     const [amount, setAmount] = useState<number | undefined>(5);
     const input = useRef<AmountInputHandle>(null);
+    const typedByNumpad = useRef<AmountInputHandle>(null);
     const { replaceChosen } = useNumpadInput(input);
     const choose = () => {
       setAmount(100);
       replaceChosen();
+      // That would keep the keys from its numpad.
+      selectChosen(typedByNumpad);
     };
     return (
       <>
         <AmountInput ref={input} value={amount} onChange={setAmount} testID="amount" />
+        <AmountInput ref={typedByNumpad} editable={false} onChange={() => {}} />
         <button onClick={choose}>£100</button>
       </>
     );

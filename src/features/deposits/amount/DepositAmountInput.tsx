@@ -25,6 +25,8 @@ type Props = Omit<InputProps, 'inputRef' | 'isReplaced' | 'shakeableRef' | 'onFo
 /** What still doesn't fit once the keys have closed up scrolls, so that the main button stays on the screen. */
 const styles = StyleSheet.create({ yielding: { flexGrow: 1, flexShrink: 1, minHeight: 150 } });
 
+const noInput = { current: null };
+
 /** Below that height the suggestions make room for what pays. */
 const LEAST_HEIGHT_FOR_SUGGESTIONS = 700;
 
@@ -65,7 +67,11 @@ export function DepositAmountInput({
         {AmountSupplement && <AmountSupplement currency={currency} />}
       </CoreScrollView>
       {hasNumpad ? (
-        <DepositAmountInputCustomKeyboard inputRef={numpadInput} maximumFractionDigits={maximumFractionDigits} {...(!isLow && chips)} />
+        <DepositAmountInputCustomKeyboard
+          inputRef={input.isSending ? noInput : numpadInput}
+          maximumFractionDigits={maximumFractionDigits}
+          {...(!isLow && chips)}
+        />
       ) : (
         <DepositAmountInputCustomSuggestions isInputFocused={isInputFocused} {...chips} marginHorizontal={20} />
       )}

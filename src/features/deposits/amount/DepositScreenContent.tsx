@@ -2,7 +2,14 @@ import { type ComponentProps, type Ref, useEffect, useLayoutEffect, useState } f
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { DepositFeeInfo } from '../fees/DepositFeeInfo';
 import { setRecommendedAmountUsed, setSuggestedAmountUsed } from '../logging/depositLogging';
-import { getDepositAmount, setDepositAmount, useDepositAmount, useDepositCurrency, useDepositMethod } from '../paying/depositFlowStore';
+import {
+  getDepositAmount,
+  setDepositAmount,
+  useDepositAmount,
+  useDepositCurrency,
+  useDepositMethod,
+  useIsDepositPaying,
+} from '../paying/depositFlowStore';
 import { DepositAmountInput } from './DepositAmountInput';
 import { useDepositLimits } from './useDepositLimits';
 import { useDepositSuggestions } from './useDepositSuggestions';
@@ -51,6 +58,7 @@ export function DepositScreenContentInner({ currency, ...props }: Props & { curr
       currency={currency}
       onChange={setAmount}
       maximumFractionDigits={maximumFractionDigits}
+      isSending={useIsDepositPaying()}
       InputMidSupplementComponent={DepositFeeInfo}
       {...props}
       {...suggestions}

@@ -23,6 +23,8 @@ export type InputProps = {
   InputBottomSupplementComponent?: AmountSlot;
   inputRef: Ref<AmountInputHandle>;
   isReplaced?: boolean;
+  /** What was sent stays on display until it is known what became of it. */
+  isSending: boolean;
   shakeableRef?: Ref<ShakeableHandle>;
   onFocus?: () => void;
   onBlur?: () => void;
@@ -41,6 +43,7 @@ export const Input = memo(function Input({
   InputBottomSupplementComponent: Bottom,
   inputRef,
   shakeableRef,
+  isSending,
   ...handlers
 }: InputProps) {
   const translate = useTranslate();
@@ -58,7 +61,7 @@ export const Input = memo(function Input({
             scalingThresholds={useAmountInputScalingThresholds()}
             {...{ value, currency, minimumFractionDigits, maximumFractionDigits }}
             onChange={(amount) => onChange(amount ?? 0)}
-            editable={!hasNumpad}
+            editable={!hasNumpad && !isSending}
             autoFocus={!hasNumpad}
             aria-label={translate('Deposit.amount')}
             testID="deposit-amount"

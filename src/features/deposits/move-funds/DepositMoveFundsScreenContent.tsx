@@ -40,6 +40,7 @@ export function DepositMoveFundsScreenContent() {
         setAmount(next);
       }}
       maximumFractionDigits={2}
+      isSending={isMoving === true}
       InputMidSupplementComponent={ConvertLines}
       InputBottomSupplementComponent={FromAccountBalance}
       FooterComponent={Footer}

@@ -1,4 +1,4 @@
-import { type Ref, memo, useCallback, useDeferredValue, useMemo } from 'react';
+import { memo, useCallback, useDeferredValue, useMemo, useRef } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter, useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -6,6 +6,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
+import { selectChosen } from '@/core/ui/inputs/selectChosen';
 import type { PressAction } from '@/core/ui/pressAction';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import type { SliderWithInputHandle } from '@/core/ui/slider/SliderWithInput';
@@ -36,7 +37,6 @@ import { TradeSliderWithInput } from './TradeSliderWithInput';
 
 type Props = {
   orderType: EquityOrderType;
-  ref?: Ref<SliderWithInputHandle>;
   parentScrollViewRef?: ScrollViewRef;
   onAmountChange: (amount: number) => void;
   /** Opens the choice between value and quantity, where there is one. */
@@ -131,7 +131,6 @@ function Scale({ orderType, isByValue, steps, onChange }: ScaleProps) {
 
 /** Follows no amount itself: whatever shows one does, and is drawn alone for each digit. */
 const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderContent({
-  ref,
   orderType,
   parentScrollViewRef,
   onAmountChange,
@@ -143,10 +142,19 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
   // What one share costs stands above the slider.
   const markReach = useHeightWithText(14, 20);
   const change = useCallback((next: number | undefined) => onAmountChange(next ?? 0), [onAmountChange]);
+  const field = useRef<SliderWithInputHandle>(null);
+  const choose = useCallback(
+    (amount: number) => {
+      change(amount);
+      selectChosen(field);
+    },
+    [change],
+  );
   return (
     <>
       <TradeSliderWithInput
-        {...{ ref, orderType, isByValue, steps, parentScrollViewRef }}
+        ref={field}
+        {...{ orderType, isByValue, steps, parentScrollViewRef }}
         onChange={change}
         onSlidingStart={useCallback(() => slide(orderType), [slide, orderType])}
         onSlidingComplete={useCallback(() => slide(undefined), [slide])}
@@ -158,7 +166,7 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
           <MissingFunds />
         </CoreView>
       </TradeSliderWithInput>
-      <Scale {...{ orderType, isByValue, steps }} onChange={change} />
+      <Scale {...{ orderType, isByValue, steps }} onChange={choose} />
     </>
   );
 });
