@@ -21,7 +21,8 @@ export function InstrumentInPiesFlyoutContent({ ticker, close }: FlyoutContentPr
   return (
     <CoreView paddingBottom={getFooterBottomOffset(insets)}>
       <CoreText.ContentLight color="text2" paddingHorizontal={20} marginBottom={5}>
-        {translate('alert.cannotClosePiePosition')}
+        {/* Its pie may be selling it at this moment. */}
+        {translate(held.length > 0 ? 'alert.cannotClosePiePosition' : 'pies.with-instrument.none')}
       </CoreText.ContentLight>
       {held.map(({ id, name, quantity }, index) => (
         <ListItem.RightArrow
