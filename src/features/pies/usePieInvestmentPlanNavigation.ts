@@ -16,18 +16,18 @@ type Plan = {
 const check = (value: number, min: number, max: number): 'belowMin' | 'aboveMax' | undefined =>
   value < min ? 'belowMin' : value > max ? 'aboveMax' : undefined;
 
-type Problem = { key: string; amount: number; preset: 'monetary-precision' | 'precision-2' };
+type Problem = { key: string; amount: number };
 
 /** What is to be told first of a plan that can't be. */
 export function findPlanProblem({ initialAmount, skipInitialAmountValidation, recurringAmount = 0, limits }: Plan): Problem | undefined {
   const { initialMin, initialMax, recurringMin } = limits;
   const recurring = check(recurringAmount, recurringMin, initialMax);
-  if (recurring === 'belowMin') return { key: 'AmountViewController.alertMin', amount: recurringMin, preset: 'monetary-precision' };
-  if (recurring === 'aboveMax') return { key: 'AmountViewController.alertMax', amount: initialMax, preset: 'monetary-precision' };
+  if (recurring === 'belowMin') return { key: 'AmountViewController.alertMin', amount: recurringMin };
+  if (recurring === 'aboveMax') return { key: 'AmountViewController.alertMax', amount: initialMax };
   if (skipInitialAmountValidation || initialAmount === undefined) return undefined;
   const initial = check(initialAmount, initialMin, initialMax);
-  if (initial === 'belowMin') return { key: 'create-pie.investment-plan.minInitialAmountError', amount: initialMin, preset: 'precision-2' };
-  if (initial === 'aboveMax') return { key: 'create-pie.investment-plan.maxInitialAmountError', amount: initialMax, preset: 'precision-2' };
+  if (initial === 'belowMin') return { key: 'create-pie.investment-plan.minInitialAmountError', amount: initialMin };
+  if (initial === 'aboveMax') return { key: 'create-pie.investment-plan.maxInitialAmountError', amount: initialMax };
   return undefined;
 }
 
@@ -38,7 +38,10 @@ export function usePieInvestmentPlanNavigation({ onNavigate, ...plan }: Plan & {
     isNavigationEnabled: problem === undefined,
     onNavigate: useEventCallback(() => {
       if (!problem) return onNavigate();
-      const format = NumberFormatters.localised.currency[problem.preset](getCurrentTranslationLanguageCode(), getAccountCurrencyCode());
+      const format = NumberFormatters.localised.currency['monetary-precision'](
+        getCurrentTranslationLanguageCode(),
+        getAccountCurrencyCode(),
+      );
       return void showAlert({ message: translate(problem.key, { currencyAmount: format(problem.amount) }) });
     }),
   };

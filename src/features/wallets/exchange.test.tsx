@@ -225,7 +225,7 @@ test('one that was booked and answered with a failure is converted', async () =>
 });
 
 test.each([
-  ['0.5', 'Convert at least £1.00'],
+  ['0.5', 'Convert at least £1'],
   ['9000000', /^You can sell up to £/],
 ])('%s pounds are not converted', async (amount, reason) => {
   await open({ currencyCode: 'GBP' });

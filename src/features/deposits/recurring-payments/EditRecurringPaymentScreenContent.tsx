@@ -227,6 +227,7 @@ function SaveButton({ currency, onDone, onMissing }: SaveProps) {
   const languageCode = useTranslationLanguageCode();
   const recurringPayment = useContext(PaymentContext)!;
   const format = useCurrencyFormatter('precision-2', currency);
+  const formatShort = useCurrencyFormatter('monetary-precision', currency);
   const formatInterval = useRecurringIntervalFormatter();
   const limits = useDepositLimits();
   const amount = useDepositAmount() ?? 0;
@@ -268,7 +269,7 @@ function SaveButton({ currency, onDone, onMissing }: SaveProps) {
   const getDescription = () => {
     if (isExpired) return translate('RecurringPayment.choose-method');
     if (problem?.type === 'empty') return translate('Deposit.problem.empty');
-    if (problem) return translate(`Deposit.problem.${problem.type}`, { limit: format(problem.limit) });
+    if (problem) return translate(`Deposit.problem.${problem.type}`, { limit: formatShort(problem.limit) });
     if (!recurringInterval) return undefined;
     const terms = { amount: format(amount), interval: formatInterval(recurringInterval) };
     return bulletJoinStrings([

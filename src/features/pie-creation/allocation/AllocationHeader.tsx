@@ -23,7 +23,7 @@ type Props = {
 export function AllocationHeader({ ref, slices, averageAnnualReturn, onShareOut }: Props) {
   const translate = useTranslate();
   const formatShare = usePercentFormatter('range-precision', 0, 2);
-  const formatMoney = useAccountCurrencyFormatter('precision-2');
+  const formatMoney = useAccountCurrencyFormatter('monetary-precision');
   const { data: limits, isLoading } = usePieMinInvestmentFromSlices(slices);
   const parts = sumParts(slices);
   const rest = formatShare(Math.abs(WholePie - parts) / WholePie);

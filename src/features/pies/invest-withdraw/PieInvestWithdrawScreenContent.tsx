@@ -78,6 +78,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
   const { mode, amount, distributionType, withdrawAll, fetchFailed, tickers, dataByTicker } = state;
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
+  const formatShort = useAccountCurrencyFormatter('monetary-precision');
   const scrollView = useRef<ScrollViewInstance>(null);
   const amountEntry = useShakeableRef();
   const sumIndicator = useShakeableRef();
@@ -111,7 +112,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
 
   const react = ({ type, ticker }: PieInvestWithdrawProblem) => {
     const alertWith = (key: string, limit: number, title?: string) =>
-      showAlert({ title, message: translate(key, { currencyAmount: format(limit) }) });
+      showAlert({ title, message: translate(key, { currencyAmount: formatShort(limit) }) });
     switch (type) {
       case 'distribution':
         return sumIndicator.current?.shake('split');
@@ -357,7 +358,7 @@ function AmountInRing({ state, freeFunds, shakeableRef, isSending, children }: R
 
 function Minimum({ amount }: { amount: number }) {
   const translate = useTranslate();
-  const format = useAccountCurrencyFormatter('precision-2');
+  const format = useAccountCurrencyFormatter('monetary-precision');
   return (
     <CoreRow
       alignSelf="center"

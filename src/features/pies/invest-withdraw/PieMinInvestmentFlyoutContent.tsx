@@ -15,7 +15,7 @@ export function PieMinInvestmentFlyoutContent({
   pieSlices,
 }: FlyoutContentProps<PieMinInvestmentFlyoutParams>) {
   const translate = useTranslate();
-  const format = useAccountCurrencyFormatter('precision-2');
+  const format = useAccountCurrencyFormatter('monetary-precision');
   const { data: limits } = usePieMinInvestmentFromSlices(pieSlices);
   return (
     <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}>

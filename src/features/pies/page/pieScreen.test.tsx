@@ -198,7 +198,7 @@ test('who takes out too little or too much reads the limit, and who takes out ne
     return state;
   })) as OpenPieInvestWithdraw;
   for (const [amount, limit] of [
-    ['0.5', 'You need to enter at least £1.00.'],
+    ['0.5', 'You need to enter at least £1.'],
     ['9000', /You can enter £.* at most/],
   ] as const) {
     await type(amount);

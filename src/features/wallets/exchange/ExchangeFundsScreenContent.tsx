@@ -99,6 +99,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   const { trade, upper, lower, onLayout } = useTradingPlaces();
 
   const formatSold = useCurrencyFormatter('precision-2', fromCurrency);
+  const formatSoldShort = useCurrencyFormatter('monetary-precision', fromCurrency);
   const formatBought = useCurrencyFormatter('precision-2', toCurrency);
   const formatOne = useCurrencyFormatter('max-precision', fromCurrency, 0);
   // A forint is worth fractions of a cent.
@@ -123,7 +124,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   // Whoever has less than that may sell any part of it.
   const leastText =
     fromAmount && balance > least && fromAmount < least
-      ? t('payments.exchange-funds.alert-amount-sell-min', { currencyAmount: formatSold(least) })
+      ? t('payments.exchange-funds.alert-amount-sell-min', { currencyAmount: formatSoldShort(least) })
       : undefined;
   const notOffered = limits ? [fromCurrency, toCurrency].find((code) => code && !findLimit(code)) : undefined;
   const isReady = Boolean(quote && fromAmount && toAmount && !isTooMuch && !notOffered && !leastText);
