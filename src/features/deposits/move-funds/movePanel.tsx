@@ -107,9 +107,8 @@ export function Input({ ref, accountRole, value, currency, onChange, onFocus, on
             fontSize={30}
             height={40}
             sign={signs[accountRole]}
-            color={signs[accountRole]}
             placeholder="0"
-            placeholderTextColor={signs[accountRole]}
+            placeholderTextColor="text1"
             minimumFractionDigits={2}
             maximumFractionDigits={2}
             maximumIntegerDigits={maximumIntegerDigits}
