@@ -36,7 +36,7 @@ export function openTradeMenu(y: number, means: Means): void {
   const value = getPrice(y);
   const price = Number(value.toFixed(precision));
   if (price <= 0) return;
-  const menu = menus.open();
+  const menu = menus.open(y);
   const add: Add = (name, message, position = '') =>
     create('button', menu, {
       textContent: text(name)
@@ -78,8 +78,6 @@ export function openTradeMenu(y: number, means: Means): void {
     means.addOthers(menu);
     addOrders(price, add, means);
   }
-  const room = (menu.offsetParent?.clientHeight ?? 0) - menu.offsetHeight - 10;
-  menu.style.top = `${Math.max(0, Math.min(y, room))}px`;
 }
 
 function addOrders(price: number, add: Add, { latestPrice, instrument, info, positions, canTrade }: Means): void {
