@@ -20,6 +20,7 @@ import { useTheme } from '../theme';
 import type { ActionSheetOptions } from './openActionSheet';
 
 const MENU_WIDTH = 280;
+const RADIUS = 16;
 
 type Props = { options: ActionSheetOptions; choose: (index: number) => void };
 
@@ -68,7 +69,7 @@ export function ActionSheet({ options, choose, close, maskOpacity }: Props & Lay
   });
   const card = {
     backgroundColor: theme.colors.mainBackground,
-    borderRadius: 16,
+    borderRadius: RADIUS,
     overflow: 'hidden',
     ...getShadowStyles({ theme }),
   } as const;
@@ -146,6 +147,9 @@ export const ActionSheetOption = memo(function ActionSheetOption({ options, inde
         padding={15}
         opacity={isDisabled ? 0.5 : 1}
         hoverPressBaseColor="hover"
+        // The card would cut off the keyboard's ring.
+        borderRadius={RADIUS}
+        style={{ outlineOffset: -3 }}
         disabled={isDisabled}
         testID={`action-sheet-option-${index}`}
         onPress={() => close(index)}
