@@ -1,4 +1,6 @@
+import { useLayoutEffect } from 'react';
 import { DefaultHorizontalSeparatorHeight } from '@/core/ui/separators';
+import { useIsInSight } from '@/core/util/sight';
 import { createAppStore } from '@/core/util/stores';
 
 export const AppHeaderHeight = 70;
@@ -27,3 +29,12 @@ export const useAppHeaderStore = createAppStore<AppHeader>('The width of the win
   setIsShown: (isShown) => set({ isShown }),
   isValueBelow: false,
 }));
+
+/** For what shows the account's value on a page: as long as it can be seen there, the header leaves it out. */
+export function useTellThatValueIsBelow(isShown: boolean): void {
+  const isValueBelow = useIsInSight() && isShown;
+  useLayoutEffect(() => {
+    useAppHeaderStore.setState({ isValueBelow });
+    return () => useAppHeaderStore.setState({ isValueBelow: false });
+  }, [isValueBelow]);
+}

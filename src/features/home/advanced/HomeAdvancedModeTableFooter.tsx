@@ -2,6 +2,7 @@ import { type ComponentType, useEffect } from 'react';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTellThatValueIsBelow } from '@/core/layout/appHeader';
 import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { HomeAdvancedModeTableTab } from '@/core/schemas/homeAdvancedMode';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -210,6 +211,7 @@ function CfdValues(layout: Layout) {
   const show = useShow();
   const showResult = useShowResult();
   const Value = HomeAdvancedModeTableFooterAccountValue;
+  useTellThatValueIsBelow(true);
   return (
     <>
       <HomeAdvancedModeTableFooterMarginHealth compact={layout.column === true} />

@@ -1,12 +1,11 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
-import { useAppHeaderStore } from '@/core/layout/appHeader';
+import { useTellThatValueIsBelow } from '@/core/layout/appHeader';
 import { withUnmountWhileLoggingIn } from '@/core/layout/withUnmountWhileLoggingIn';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { EmptyArray } from '@/core/util/empty';
-import { useIsInSight } from '@/core/util/sight';
 import { useFilteredInstruments } from '@/features/watchlists/useFilteredInstruments';
 import { useGetWatchlists } from '@/features/watchlists/useGetWatchlists';
 import {
@@ -37,7 +36,7 @@ export const HomeScreenList = withUnmountWhileLoggingIn(function HomeScreenList(
   const tickers = useFilteredInstruments(watchlistId ?? NO_LIST, '');
   const { tabs, selectedTabIndex } = useHomeTabs();
   useMeasureHomeContentFocusedTimeEffect(selectedTabIndex === null ? undefined : tabs[selectedTabIndex]);
-  const { measure, followScroll } = useTellThatValueIsBelow();
+  const { measure, followScroll } = useValueInHeader();
   return (
     <CoreFlatList
       onScroll={followScroll}
@@ -57,16 +56,11 @@ export const HomeScreenList = withUnmountWhileLoggingIn(function HomeScreenList(
 });
 
 /** The header of wide windows says what the account is worth once that has left the page. */
-function useTellThatValueIsBelow() {
+function useValueInHeader() {
   const hasValue = useWidgetGroupIds().includes('account-value');
-  const isInSight = useIsInSight();
   const valueBottom = useRef(Infinity);
   const [isCovered, setIsCovered] = useState(false);
-  const isValueBelow = hasValue && isInSight && !isCovered;
-  useLayoutEffect(() => {
-    useAppHeaderStore.setState({ isValueBelow });
-    return () => useAppHeaderStore.setState({ isValueBelow: false });
-  }, [isValueBelow]);
+  useTellThatValueIsBelow(hasValue && !isCovered);
   return {
     measure({ nativeEvent: { layout } }: LayoutChangeEvent, id: WidgetGroupId) {
       if (id === 'account-value') valueBottom.current = layout.y + layout.height;
