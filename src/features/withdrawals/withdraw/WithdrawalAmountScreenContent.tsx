@@ -100,12 +100,12 @@ function WithdrawalForm() {
   const getProblem = () => {
     if (maxAmount === undefined || minAmount === undefined) return undefined;
     if (maxAmount <= 0) return t('withdrawal.problem.nothing', { currency });
-    if (amount > maxAmount) return t('withdrawal.problem.too-much', { limit: formatShort(maxAmount) });
+    if (amount > maxAmount) return t('withdrawal.problem.too-much', { limit: format(maxAmount) });
     if (amount === 0) return undefined;
     if (amount < minAmount) return t('withdrawal.problem.too-little', { limit: formatShort(minAmount) });
     const most = Math.max(...(methods ?? []).map(({ withdrawalLimit }) => withdrawalLimit ?? Infinity));
-    if (methods?.length && amount > most) return t('withdrawal.problem.all-limits', { limit: formatShort(most) });
-    return method && !canCarry ? t('withdrawal.problem.method-limit', { limit: formatShort(method.withdrawalLimit ?? 0) }) : undefined;
+    if (methods?.length && amount > most) return t('withdrawal.problem.all-limits', { limit: format(most) });
+    return method && !canCarry ? t('withdrawal.problem.method-limit', { limit: format(method.withdrawalLimit ?? 0) }) : undefined;
   };
   const isReady = isAmountValid && canCarry;
   const needs = [details, total];
