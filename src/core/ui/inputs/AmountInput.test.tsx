@@ -57,6 +57,15 @@ test.each<[string, string[], Partial<Parameters<typeof renderField>[0]>]>([
   }
 });
 
+test('a sign that isn’t taken leaves the amount selected, which the next digit then replaces', async () => {
+  renderField({ value: 70, minimumFractionDigits: 0 });
+  act(() => getField().focus());
+  getField().select();
+  fireEvent.select(getField());
+  type('£');
+  await waitFor(() => expect([getField().value, getField().selectionStart, getField().selectionEnd]).toEqual(['70', 0, 2]));
+});
+
 test('what is pasted over a selected amount is read by itself', () => {
   const { reports } = renderField({ value: 1234, minimumFractionDigits: 0 });
   act(() => getField().focus());

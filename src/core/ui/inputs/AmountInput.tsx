@@ -332,7 +332,10 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
         if (selected?.isLeft && !hasKey && performance.now() - at < PASTING_TIME) selected.isLeft = false;
         const next = followField(typed.current, fieldText, caret, rules);
         caretBefore.current = isPhone && next.text !== fieldText ? caret : undefined;
-        take(isPhone ? { ...next, reported: { text: fieldText, caret: caret ?? fieldText.length } } : next, fieldText);
+        const reported = { text: fieldText, caret: caret ?? fieldText.length };
+        take(isPhone ? { ...next, selected: undefined, reported } : next, fieldText);
+        // Else "£50" over £70 would be £7,050. A phone's keys have no such sign.
+        if (!isPhone && next.selected) setSelection(next.selected);
       }}
       onKeyPress={() => void (left.current.hasKey = true)}
       onSelectionChange={({ nativeEvent }) => {

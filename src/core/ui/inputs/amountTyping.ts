@@ -218,7 +218,7 @@ export function findEdit(before: string, after: string, caret = after.length): T
 
 const getSize = ({ start, end, inserted }: TextEdit): number => end - start + inserted.length;
 
-/** Takes what a field reports after an edit: its whole text, and the caret. */
+/** Takes what a field reports after an edit: its whole text, and the caret. What isn't taken leaves selected what it would have replaced. */
 export function followField({ selected, ...typed }: TypedText, text: string, caret: number | undefined, rules: AmountRules): TypedText {
   const { reported } = typed;
   if (reported && reported.text === text && reported.caret === caret) return typed;
@@ -240,5 +240,8 @@ export function followField({ selected, ...typed }: TypedText, text: string, car
   const isReplaced = !isSelected && inserted !== '' && start < end;
   const isPasted = inserted.length > 1 && (/\D/.test(inserted) || typed.guessed !== undefined);
   const whole = isReplaced || isPasted ? editAmount(typed, { start: 0, end, inserted: text.slice(0, insertedEnd) }, rules) : undefined;
-  return whole ?? (isReplaced ? undefined : editAmount(typed, edit, rules)) ?? { ...typed, caret: end };
+  return (
+    whole ??
+    (isReplaced ? undefined : editAmount(typed, edit, rules)) ?? { ...typed, caret: end, selected: isSelected ? selected : undefined }
+  );
 }
