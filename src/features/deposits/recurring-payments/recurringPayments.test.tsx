@@ -388,7 +388,7 @@ test('who moves a payment to today reads what it costs before, and afterwards wh
   expect(await screen.findByText('Saved. £100.00 is paid in today.')).toBeTruthy();
 
   await moveToToday(201);
-  expect(await screen.findByText('You can still put £200.00 into your ISA this tax year.')).toBeTruthy();
+  expect(await screen.findByText('You can still put £200 into your ISA this tax year.')).toBeTruthy();
   // The service may know of more that was paid in.
   const body = { ...(allowance.ok && allowance.data), totalAccountRemaining: { ISA: 201, CASH_ISA: 201 } };
   await session.service.control('answer', { path: ALLOWANCE, status: 200, body });
