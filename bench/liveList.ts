@@ -9,8 +9,6 @@ const TICKERS = 500;
 const ROW_HEIGHT = 70;
 /** As many as the window has room for. */
 const ROWS_ON_DISPLAY = 12;
-/** The processor of a cheap phone. */
-const SLOW_PROCESSOR = 4;
 
 /** Scrolls through the whole list in five seconds, and gives how many frames were drawn. */
 const countFrames = (page: Page) =>
@@ -51,25 +49,33 @@ export async function run() {
     const page = await browser.newPage({ viewport: { width: 390, height: 800 } });
     await page.goto(address);
     await page.getByText('£').first().waitFor();
-    const chrome = await page.context().newCDPSession(page);
-    await chrome.send('Emulation.setCPUThrottlingRate', { rate: SLOW_PROCESSOR });
-    return { page, chrome };
+    return page;
   };
 
+  const system = await browser.newBrowserCDPSession();
+  const measureWork = async () => {
+    const { processInfo } = await system.send('SystemInfo.getProcessInfo');
+    return processInfo.reduce((sum, { type, cpuTime }) => sum + (type === 'renderer' ? cpuTime : 0), 0);
+  };
+  // Frames that are missed tell less: one list may just keep up, and fall behind as soon as anything else runs.
+  const measureWorkOfFrame = async (address: string) => {
+    const page = await open(address);
+    const before = await measureWork();
+    const frames = await countFrames(page);
+    const work = (await measureWork()) - before;
+    await page.close();
+    return work / frames;
+  };
   const ratios: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
-    const [ours, plain] = [await open(url), await open(`${url}&plain`)];
-    await plain.page.bringToFront();
-    const plainFrames = await countFrames(plain.page);
-    await ours.page.bringToFront();
-    ratios.push((await countFrames(ours.page)) / plainFrames);
-    await Promise.all([ours.page.close(), plain.page.close()]);
+    const plain = await measureWorkOfFrame(`${url}&plain`);
+    ratios.push((await measureWorkOfFrame(url)) / plain);
   }
 
   // Pages that were closed left nothing.
   joined.clear();
-  const { page, chrome } = await open(url);
-  await chrome.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+  const page = await open(url);
+  const chrome = await page.context().newCDPSession(page);
   const measureHeap = async () => {
     await chrome.send('HeapProfiler.collectGarbage');
     return (await chrome.send('Runtime.getHeapUsage')).usedSize;
@@ -89,10 +95,9 @@ export async function run() {
   service.kill();
   return [
     {
-      name: `frames of ${TICKERS} live rows at ${QUOTES_A_SECOND} quotes a second, against plain React DOM`,
+      name: `work for a frame of ${TICKERS} live rows at ${QUOTES_A_SECOND} quotes a second, against plain React DOM`,
       value: median(ratios),
-      aim: 0.8,
-      isFloor: true,
+      aim: 1.7,
     },
     {
       name: 'rows that quotes are asked for, for each on display, while the list is scrolled',
