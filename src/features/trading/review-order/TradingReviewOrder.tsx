@@ -8,6 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { ReviewPage } from '@/core/ui/pages/ReviewPage';
+import { useEventCallback } from '@/core/util/hooks';
 import { delay } from '@/core/util/time';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { EquityTradeOrderExecutionNotice } from '../equity/executionNotice';
@@ -50,10 +51,10 @@ export function TradingReviewOrder({ instrumentTicker, instrumentFullName, onClo
   const outcome = useOrderOutcome();
   const navigation = useOptionalScreenProps()?.navigation;
   const outcomeTitle = outcome?.title;
+  const nameDialog = useEventCallback((title: string) => navigation?.setParams({ outcome: title }));
   useEffect(() => {
-    if (outcomeTitle) navigation?.setParams({ outcome: outcomeTitle });
-    // oxlint-disable-next-line react/exhaustive-deps -- it is new with each parameter
-  }, [outcomeTitle]);
+    if (outcomeTitle) nameDialog(outcomeTitle);
+  }, [outcomeTitle, nameDialog]);
   const isTextLarge = useIsTextLarge();
   const isSending = useOrderPhase() === 'sending';
   const canLeave = useReduxState(selectCanSendOrder);
