@@ -18,7 +18,7 @@ function createFates(random: () => number): Network['decide'] {
 
 /**
  * Somebody does in two tabs at once whatever comes to their mind, while answers are late, lost, cut off or refused. Nowhere and never
- * stands another account's amount, and in the end header, amounts, cookies and storage agree.
+ * stands another account's amount, nobody is taken to have left, and in the end header, amounts, cookies and storage agree.
  */
 export async function playAtRandom(seed: number, journey: Journey): Promise<void> {
   const { page, network } = journey;
@@ -40,10 +40,16 @@ export async function playAtRandom(seed: number, journey: Journey): Promise<void
     ['sockets break', async () => network.breakSockets()],
   ];
   const log: string[] = [];
+  /** One of the tabs is in use all the time. */
+  const lookForTimeout = async (tab: Page) => {
+    const text = tab.getByText('You were logged out').first();
+    if (await text.isVisible().catch(() => false)) faults.push('Logged out as if nobody were there');
+  };
   const play = async (tab: Page, index: number) => {
     const random = createRandom(2 * seed + index);
     for (let step = 0; step < 6; step++) {
       const isOut = (await readAccount(tab).catch(() => undefined)) === 'welcome';
+      await lookForTimeout(tab);
       const email = random() < 0.7 ? 'ada@example.com' : 'cleo@example.com';
       const [name, act] = isOut ? [email, () => logIn(tab, email)] : actions[Math.floor(actions.length * random())]!;
       const alert = tab.getByRole('button', { name: 'OK' });
@@ -60,8 +66,9 @@ export async function playAtRandom(seed: number, journey: Journey): Promise<void
     await Promise.all(tabs.map(play));
     network.decide = () => ({});
     const account = await waitForAgreement(journey, tabs);
-    if (account === 'welcome' && !log.some((entry) => /logs out|session ends/.test(entry))) throw new Error('Nobody wanted to leave');
+    await Promise.all(tabs.map(lookForTimeout));
     if (faults.length > 0) throw new Error(faults.join('\n'));
+    if (account === 'welcome' && !log.some((entry) => /logs out|session ends/.test(entry))) throw new Error('Nobody wanted to leave');
   } catch (error) {
     throw new Error(`Seed ${seed}, after ${log.join(', ')}`, { cause: error });
   }

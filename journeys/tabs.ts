@@ -92,7 +92,7 @@ export async function waitForAgreement(journey: Journey, tabs: Page[]): Promise<
   return account;
 }
 
-/** The tab is in front again after 25 minutes, or just when another one has told of its change of session. */
+/** The tab, left an hour ago for another one, is in front again, or just when another one has told of its change of session. */
 export const beAway = (tab: Page, isUntilTold = false): Promise<void> =>
   tab.evaluate((isTold) => {
     const setVisibility = (value: string) => {
@@ -100,10 +100,11 @@ export const beAway = (tab: Page, isUntilTold = false): Promise<void> =>
       document.dispatchEvent(new Event('visibilitychange'));
     };
     const returnSoon = () => setTimeout(setVisibility, 200, 'visible');
+    // Only the leaving lies in the past. With a clock ahead of the others', every touch there would look long ago, and log this tab out.
+    const { now } = Date;
+    Date.now = () => now() - 60 * 60_000;
     setVisibility('hidden');
-    const now = Date.now.bind(Date);
-    // After half an hour it would be logged out.
-    Date.now = () => now() + 25 * 60_000;
+    Date.now = now;
     if (isTold) new BroadcastChannel('tabs').onmessage = returnSoon;
     else returnSoon();
   }, isUntilTold);
