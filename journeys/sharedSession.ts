@@ -23,7 +23,7 @@ export const sharedSession: Record<string, (journey: Journey) => Promise<void>> 
     const { page, logIn: logInHere } = journey;
     await logInHere();
     const other = await openTab(journey);
-    await other.getByTestId('account-value').waitFor({ timeout: 30_000 });
+    await other.getByTestId('account-value').waitFor();
     await slowDown(other, journey);
     await beAway(other, true);
     await switchTo(page, 'ISA');

@@ -20,7 +20,6 @@ async function readCookies({ page, network }: Journey): Promise<string[]> {
 
 export async function openTab({ page, url }: Journey): Promise<Page> {
   const tab = await page.context().newPage();
-  tab.setDefaultTimeout(10_000);
   await tab.goto(url);
   return tab;
 }
@@ -47,13 +46,8 @@ const readTabs = (tabs: Page[]) =>
     tabs.map(async (tab) => {
       try {
         if ((await tab.getByTestId('heavy-loader').count()) > 0) return undefined;
-        if (
-          await tab
-            .getByTestId(/^screen-(more|settings)$/)
-            .first()
-            .isVisible()
-        )
-          await goHome(tab);
+        const settings = tab.getByTestId(/^screen-(more|settings)$/).filter({ visible: true });
+        if ((await settings.count()) > 0) await goHome(tab);
         return await readAccount(tab);
       } catch (error) {
         return String(error);
