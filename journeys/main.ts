@@ -155,7 +155,8 @@ async function run(name: string, journey: (tools: Journey) => Promise<void>, isR
   }
 }
 
-const isWanted = ([name]: [name: string, journey: unknown]) => names.length === 0 || names.includes(name.replace(/-\d+$/, ''));
+const isWanted = ([name]: [name: string, journey: unknown]) =>
+  names.length === 0 || names.includes(name) || names.includes(name.replace(/-\d+$/, ''));
 // Side by side: they wait more than they do.
 const waiting = allJourneys.filter(isWanted);
 const runNext = async () => {
