@@ -35,6 +35,8 @@ module.exports = {
   },
   // A third of the time tests wait for their service; a worker takes up to 1.3 GB.
   maxWorkers: Math.max(1, Math.min(Math.round(availableParallelism() * 1.4), Math.floor(totalmem() / 1.6e9))),
+  // To free its memory takes a worker longer than the usual half second.
+  workerGracefulExitTimeout: 10_000,
   // A worker's first test also compiles what it loads, and other programs may keep all cores busy.
   testTimeout: 600_000,
   transformIgnorePatterns: [`/node_modules/(?!(?:\\.pnpm/)?(?:${transpiled.join('|')}))`],

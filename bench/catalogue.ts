@@ -9,8 +9,7 @@ const SLOW_PROCESSOR = 4;
 
 /** Somebody who has logged in before, and whose device has the whole catalogue. */
 async function open(size: number, url: string): Promise<{ page: Page; close: () => Promise<void> }> {
-  process.env.CATALOGUE = String(size);
-  const service = await startLocalService();
+  const service = await startLocalService({ catalogue: size });
   const browser: Browser = await chromium.launch({
     executablePath: findChromium(),
     args: ['--disable-quic', '--disable-background-networking', `--host-resolver-rules=MAP localhost:4010 ${new URL(service.url).host}`],

@@ -159,10 +159,8 @@ if (new Set(service.customers.map(({ id }) => id)).size < service.customers.leng
 
 setInterval(() => service.market.step(), 500);
 
-// A test or a measurement that dies takes its service with it.
-if (process.env.ENDS_WITH === 'stdin') process.stdin.on('close', () => process.exit()).resume();
-
-service.server.listen(port, () => {
-  const address = service.server.address();
+export const { server } = service;
+server.listen(port, () => {
+  const address = server.address();
   console.log(`The local service answers at http://localhost:${typeof address === 'object' ? address?.port : port}`);
 });

@@ -1,6 +1,3 @@
-import { spawn } from 'node:child_process';
-import { once } from 'node:events';
-
 export type RunningService = {
   url: string;
   /** Makes happen what a customer can't: see features/controls.ts. */
@@ -21,34 +18,21 @@ export type RunningService = {
       | 'unanswered',
     body: object,
   ) => Promise<Response>;
-  /** Until it has ended: it would keep the test's worker alive. */
   stop: () => Promise<unknown>;
 };
 
 /** A service of the test's own, on a free port. Its prices move only as time passes; `seed` chooses how. `clock`: what time it starts at. */
-export function startLocalService({ seed = 1, clock = '' } = {}): Promise<RunningService> {
-  const file = process.env.LOCAL_SERVICE;
-  if (!file) throw new Error('The local service is built by the test runner: see scripts/jest/globalSetup.js');
-  const child = spawn(process.execPath, ['--enable-source-maps', file], {
-    env: { ...process.env, PORT: '0', SEED: String(seed), CLOCK: clock, MARKETS: 'open', ENDS_WITH: 'stdin' },
-    stdio: ['pipe', 'pipe', 'inherit'],
-  });
-  return new Promise((resolve, reject) => {
-    child.on('error', reject);
-    child.on('exit', (code) => reject(new Error(`The local service ended with ${code}`)));
-    child.stdout.on('data', (chunk: Buffer) => {
-      const url = /http:\/\/\S+/.exec(chunk.toString())?.[0];
-      if (!url) return;
-      const headers = { 'Content-Type': 'application/json' };
-      resolve({
-        url,
-        control: (name, body) => fetch(`${url}/live/control/${name}`, { method: 'POST', headers, body: JSON.stringify(body) }),
-        stop() {
-          const end = once(child, 'exit');
-          child.kill();
-          return end;
-        },
-      });
-    });
-  });
+export async function startLocalService({ seed = 1, clock = '', catalogue = 0 } = {}): Promise<RunningService> {
+  // Where the runner starts them: scripts/services.mjs.
+  const services = process.env.LOCAL_SERVICES!;
+  const options = { SEED: String(seed), CLOCK: clock, CATALOGUE: String(catalogue) };
+  const started = await fetch(services, { method: 'POST', body: JSON.stringify(options) });
+  if (!started.ok) throw new Error('The local service didn’t start: see above');
+  const url = await started.text();
+  const headers = { 'Content-Type': 'application/json' };
+  return {
+    url,
+    control: (name, body) => fetch(`${url}/live/control/${name}`, { method: 'POST', headers, body: JSON.stringify(body) }),
+    stop: () => fetch(services, { method: 'DELETE', body: url }),
+  };
 }

@@ -10,11 +10,21 @@ import { build, context } from 'esbuild';
 const root = dirname(dirname(fileURLToPath(import.meta.url)));
 const require = createRequire(import.meta.url);
 
-/** Bundles `entry` and returns the file to run. With `onRebuild` it goes on watching. */
-export async function bundle(entry, onRebuild) {
+/** What runs it all anew with each call, with timers that the caller can end. */
+const asFunction = {
+  format: 'cjs',
+  banner: { js: 'module.exports = (setTimeout, setInterval) => { const module = { exports: {} };' },
+  footer: { js: 'return module.exports; };' },
+};
+
+/** Bundles `entry` and returns the file to run, or to call. With `onRebuild` it goes on watching. */
+export async function bundle(entry, { onRebuild, isFunction = false } = {}) {
   const outdir = join(root, 'node_modules/.cache/zelvio');
   mkdirSync(outdir, { recursive: true });
-  const outfile = join(outdir, `${basename(dirname(resolve(root, entry)))}-${basename(entry).replace(/\.\w+$/, '')}.mjs`);
+  const outfile = join(
+    outdir,
+    `${basename(dirname(resolve(root, entry)))}-${basename(entry).replace(/\.\w+$/, '')}.${isFunction ? 'cjs' : 'mjs'}`,
+  );
   const options = {
     absWorkingDir: root,
     entryPoints: [entry],
@@ -38,6 +48,7 @@ export async function bundle(entry, onRebuild) {
     loader: { '.js': 'tsx', '.png': 'empty', '.jpg': 'empty', '.svg': 'empty', '.ttf': 'empty', '.woff2': 'empty', '.otf': 'empty' },
     define: { __DEV__: 'false', __WEB_BUNDLE__: 'false', 'process.env.NODE_ENV': '"production"' },
     banner: { js: "import { createRequire as __createRequire } from 'node:module'; const require = __createRequire(import.meta.url);" },
+    ...(isFunction && asFunction),
   };
   if (!onRebuild) {
     const { outputFiles } = await build({ ...options, write: false });

@@ -25,9 +25,11 @@ const npm = process.ppid;
 if (process.env.npm_lifecycle_event) setInterval(() => process.ppid === npm || stop(), 1000);
 
 let service;
-await bundle('local-service/main.ts', (file) => {
-  service?.kill();
-  service = start(process.execPath, ['--enable-source-maps', file]);
+await bundle('local-service/main.ts', {
+  onRebuild(file) {
+    service?.kill();
+    service = start(process.execPath, ['--enable-source-maps', file]);
+  },
 });
 
 start('expo', ['start', '--web', '--port', appPort], { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' }).on('exit', stop);

@@ -305,7 +305,7 @@ describe('sending again', () => {
     [[409], false],
   ])('no write, when the service answers %j', async (answer, isUnknown) => {
     answerInTurn(answer);
-    const result = await createWrite({ retryAttempts: 2, timeoutMs: answer === 'never' ? 100 : 10_000 }).execute({});
+    const result = await createWrite({ retryAttempts: 2, timeoutMs: answer === 'never' ? 250 : 10_000 }).execute({});
     expect(!result.ok && isOutcomeUnknown(result.error)).toBe(isUnknown);
     expect(server.requests).toHaveLength(1);
   });
@@ -317,11 +317,11 @@ describe('what meets an ended session', () => {
 
   test('a read is made again with the new one, however long that took; a write isn’t by then', async () => {
     changeSession({ customerId: 1, accountId: 1 });
-    setSessionRenewal(() => delay(200).then(() => true));
+    setSessionRenewal(() => delay(290).then(() => true));
     answerInTurn(ended, [200, 'pie']);
-    expect(await createRead({ timeoutMs: 100 }).execute({})).toEqual({ ok: true, data: 'pie' });
+    expect(await createRead({ timeoutMs: 250 }).execute({})).toEqual({ ok: true, data: 'pie' });
     answerInTurn(ended, [200]);
-    expect(await createWrite({ timeoutMs: 100 }).execute({})).toMatchObject(notDone);
+    expect(await createWrite({ timeoutMs: 250 }).execute({})).toMatchObject(notDone);
     changeSession({ customerId: null, accountId: null });
   });
 

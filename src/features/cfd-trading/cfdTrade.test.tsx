@@ -211,6 +211,7 @@ test.each([
   if (known < 0) await screen.findByText('Your position in Gold is closed');
   await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
   await closeCfdPosition(positionId, 'test');
+  await screen.findAllByText(/^Closed/);
 });
 
 test('too large an order says so, and isn’t sent', async () => {
