@@ -1,9 +1,10 @@
 import { screen, waitFor } from '@testing-library/react';
-import { getReduxState } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { delay } from '@/core/util/time';
+import { useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimits';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -14,10 +15,11 @@ import { generateCreatePieInitialAutoInvestmentPlan } from '@/features/pies/init
 import { pieArch } from '@/features/pies/pieArch';
 import { calculatePieTotalValue } from '@/features/pies/pieFacts';
 import { useExecutePieInvest } from '@/features/pies/pieOrderEndpoints';
+import { piesSlice } from '@/features/pies/piesSlice';
 import { getAllPies, getPie } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from '../createPieState';
 import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
 import { pieCreation } from '../registerPieCreation';
@@ -65,6 +67,28 @@ test('one pie is made at a time, and the way out leaves nothing behind', async (
   expect(getCreatePieStateManagerValue('mainScreen')).toBe(ChoosePieTypeToCreateScreenId);
   closeLayers({ maxZIndex: 0 });
   await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
+});
+
+test('who may only sell is told before they put a pie together, or choose what to pay in', async () => {
+  const path = '/rest/trading/v1/customers/close-only-reason';
+  await session.service.control('answer', { path, status: 200, body: 'RISK_TOLERANCE' });
+  useGetCustomerCloseOnlyReason.reset({});
+  renderInApp(<></>);
+  await fetchAllPies(true);
+  const [pie] = getAllPies();
+  const starts = [
+    () => openCreatePie({ mode: 'create-custom-pie' }),
+    () => dispatch(piesSlice.actions.openInvest({ pieId: pie!.id, sourceUI: 'test' })),
+  ];
+  for (const start of starts) {
+    void start();
+    expect(await screen.findByText(/You can’t buy for now/)).toBeTruthy();
+    expect(getOpenScreens()).toEqual([]);
+    await pressButton('Got it');
+    await waitFor(() => expect(screen.queryByText(/You can’t buy for now/)).toBeNull());
+  }
+  await session.service.control('answer', { path });
+  useGetCustomerCloseOnlyReason.reset({});
 });
 
 test('a watchlist that is longer than a pie can be fills one, and no more', async () => {

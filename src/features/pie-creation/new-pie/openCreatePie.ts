@@ -1,6 +1,7 @@
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimits';
 import { getIsInstrumentEligibleForPies } from '@/features/instruments/pieEligibility';
@@ -12,6 +13,7 @@ import {
   StartInvestingWithPiesScreenId,
 } from '@/features/pies/createPieScreenIds';
 import { ensureAccountCanHoldPies } from '@/features/pies/ensureAccountCanHoldPies';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
 import { navigateToPie } from '@/features/pies/navigateToPie';
 import type { InstitutionalPie } from '@/features/pies/pieSchemas';
@@ -51,6 +53,8 @@ export async function openCreatePie(options: CreatePieFlowOptions): Promise<bool
   const { mode, sourceUI = 'unknown' } = options;
   if (!mode || !ensureAccountCanHoldPies() || !ensureIsCustomerReadyToDeposit('pies')) return false;
   if (!ensureOnlyOneCreatePieFlowIsInProgress(mode)) return false;
+  // Whoever only looks at one is told once they copy it.
+  if (refusals[mode] !== 'view' && !(await continuePress(ensureAccountHasUnrestrictedTrading()))) return false;
   return runCreatePieFlow(() => {
     setSourceUI(sourceUI);
     return starts[mode](options);

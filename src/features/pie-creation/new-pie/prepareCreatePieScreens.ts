@@ -1,4 +1,6 @@
 import { awaitBriefly } from '@/core/util/time';
+import { continuePress } from '@/core/util/unansweredPresses';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { generateCreatePieInitialAutoInvestmentPlan } from '@/features/pies/initialPlan';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
 import { fetchPieInvestmentPlanDepositLimits, fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
@@ -9,6 +11,8 @@ type Gate = Promise<{ continue: boolean }>;
 
 /** The slices of the pie that will be made: a copied one's, else the customer's own. */
 export async function takeSlices(): Gate {
+  // Every way on from there buys something.
+  if (!(await continuePress(ensureAccountHasUnrestrictedTrading()))) return { continue: false };
   const socialPie = getCreatePieValue('socialPie');
   const group = getCreatePieValue('institutionalPieGroup');
   if (socialPie || !group) {

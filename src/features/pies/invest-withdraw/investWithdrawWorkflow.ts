@@ -9,6 +9,7 @@ import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { awaitBriefly } from '@/core/util/time';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
+import { ensureAccountHasUnrestrictedTrading } from '../ensureAccountHasUnrestrictedTrading';
 import { fetchPie } from '../fetchPies';
 import { ensurePieActionIsComplete } from '../pieActions';
 import { calculatePieTotalValue } from '../pieFacts';
@@ -73,6 +74,7 @@ function close(): void {
 
 /** With the limits of now; otherwise says why it can't be opened. */
 async function prepare(mode: PieInvestWithdrawMode, pieId: PieId, sourceUI: string) {
+  if (mode === 'invest' && !(await ensureAccountHasUnrestrictedTrading())) return undefined;
   // Another device may have changed what it is made of, or be busy with it.
   const fetched = await (getPie(pieId) ? awaitBriefly(fetchPie(pieId, true)) : fetchPie(pieId));
   const pie = getPie(pieId);
