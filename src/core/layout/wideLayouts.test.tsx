@@ -171,7 +171,10 @@ test('a layout pushed above another has one header for all its columns, which le
 
   await act(() => further.open({}, { strategy: 'modal' }));
   await settle();
-  expect(screen.getAllByLabelText('Close').length).toBe(1);
+  const closes = screen.getAllByLabelText('Close');
+  expect(closes.length).toBe(1);
+  // By keyboard it comes before all that the columns hold.
+  expect(closes[0]!.compareDocumentPosition(screen.getByText('Further list'))).toBe(Node.DOCUMENT_POSITION_FOLLOWING);
   act(() => void handleBackPress());
   await settle();
   expect(sees('Further list')).toBe(false);

@@ -70,6 +70,8 @@ export function LayoutContainer({ target, isTop, isPushed }: Props) {
         {/* A first screen without a header leads away by itself. */}
         <HasLayoutHeaderContext.Provider value={isHeaderNeeded}>
           <CoreView flex={1} overflow="hidden" testID={`layout-${target.layout.id}`} {...scrollBesideColumns}>
+            {/* Read and reached before what it is the header of. */}
+            {header && <LayoutHeader target={target} route={header} cells={cells} />}
             {cells.map((cell, index) => (
               <CellComponent key={index} {...cell} />
             ))}
@@ -104,7 +106,6 @@ export function LayoutContainer({ target, isTop, isPushed }: Props) {
             {cells.map((cell, index) => (
               <CellSeparators key={index} {...cell} />
             ))}
-            {header && <LayoutHeader target={target} route={header} cells={cells} />}
           </CoreView>
         </HasLayoutHeaderContext.Provider>
       </IsInPushedLayoutContext.Provider>
@@ -154,7 +155,7 @@ function LayoutHeader({ target, route, cells }: { target: LayoutRoute; route: Sc
   const left = Math.min(...cells.map(({ frame }) => frame.position.x));
   const right = Math.max(...cells.map(({ frame }) => frame.position.x + frame.dimensions.width));
   return (
-    <CoreView position="absolute" top={0} left={left} width={right - left}>
+    <CoreView position="absolute" top={0} left={left} width={right - left} zIndex={1}>
       <ScreenPropsProvider value={{ ...props, navigation }}>
         <ScreenHeader screenId={route.screenId} isLayoutHeader />
       </ScreenPropsProvider>
