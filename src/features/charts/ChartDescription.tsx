@@ -17,15 +17,22 @@ export function getChartFigures(values: readonly number[], reference = values[0]
   return { first: reference, last: values.at(-1)!, highest, lowest };
 }
 
-type Props = { figures: ChartFigures | undefined; formatValue: (value: number) => string; title: string; children?: ReactNode };
+type Props = {
+  figures: ChartFigures | undefined;
+  formatValue: (value: number) => string;
+  title: string;
+  /** Where money was paid in or out, the change of the value is no result. */
+  hasMoneyMoved?: boolean;
+  children?: ReactNode;
+};
 
 /** What a screen reader says in place of the picture. */
-export function ChartDescription({ figures, formatValue, title, children }: Props) {
+export function ChartDescription({ figures, formatValue, title, hasMoneyMoved, children }: Props) {
   const translate = useTranslate();
   const formatChange = usePercentFormatter('const-precision', 2, 'exceptZero');
   const { first, last, highest, lowest } = figures ?? { first: 0, last: 0, highest: 0, lowest: 0 };
   const texts = { title, first: formatValue(first), last: formatValue(last), highest: formatValue(highest), lowest: formatValue(lowest) };
-  const change = first === 0 ? Dash : formatChange((last - first) / Math.abs(first));
+  const change = first === 0 || hasMoneyMoved ? Dash : formatChange((last - first) / Math.abs(first));
   return (
     <CoreView flex={1} accessible role="img" aria-label={figures ? translate('chart.description', { ...texts, change }) : title}>
       {children}

@@ -130,10 +130,8 @@ export function PerformanceChart<Raw>({
     <ChartDescription
       title={title ?? translate('chart.value.title')}
       formatValue={formatValue}
-      figures={getChartFigures(
-        points.map(({ value }) => value),
-        reference,
-      )}
+      figures={getChartFigures(points.map(({ value }) => value))}
+      hasMoneyMoved={hasMoneyMoved}
     >
       <LightweightChartContainer
         ref={chart}

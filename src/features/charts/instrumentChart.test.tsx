@@ -133,6 +133,7 @@ test('a value that moves changes the last point of its chart alone, also when th
       interval="LAST_DAY"
       snapshots={[...snapshots]}
       livePoint={{ value, rawData: value }}
+      reference={5}
       height={200}
       isLoading={false}
       hasFailed={false}
@@ -146,6 +147,8 @@ test('a value that moves changes the last point of its chart alone, also when th
   calls.length = 0;
   rerender(draw(13));
   await waitFor(() => expect(calls.map(({ name, argument }) => [name, argument.candle.close])).toEqual([['update', 13]]));
+  // Money was paid in or out: what the value has changed by is no result.
+  expect(screen.getByRole('img', { name: 'Value over time: from £10.00 to £13.00, -. Highest £13.00, lowest £10.00.' })).toBeTruthy();
   unmount();
 });
 

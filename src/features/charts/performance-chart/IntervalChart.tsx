@@ -52,7 +52,12 @@ export function IntervalChart({ ref, interval, points, onSelectionChanged, ...li
   };
   const figures = getChartFigures(points.map(({ investment, ppl }) => investment + ppl));
   return (
-    <ChartDescription title={translate('chart.value.title')} formatValue={formatValue} figures={figures}>
+    <ChartDescription
+      title={translate('chart.value.title')}
+      formatValue={formatValue}
+      figures={figures}
+      hasMoneyMoved={points[0]?.investment !== points.at(-1)?.investment}
+    >
       <ChartPage ref={page} messages={EquityPortfolioChartEventSchema} onMessage={handleMessage} onError={listeners.onError} />
     </ChartDescription>
   );
