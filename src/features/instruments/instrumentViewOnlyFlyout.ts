@@ -16,6 +16,7 @@ export const instrumentViewOnlyFlyout = registerFlyout<{ ticker: string }>({
 /** What "view only" means, among the results of a search. */
 export const viewOnlyInstrumentsInfoFlyout = registerFlyout({
   id: 'viewOnlyInstrumentsInfo',
+  getLabel: (translate) => translate('search.view-only.title'),
   shouldAvoidKeyboard: true,
   content: lazy(() =>
     import('./view-only/ViewOnlyInstrumentsInformationFlyoutContent').then((module) => module.ViewOnlyInstrumentsInformationFlyoutContent),

@@ -30,6 +30,7 @@ import { FlyoutScrollView } from './FlyoutScrollView';
 import { PanelScrollContext } from './panelScroll';
 import { type SheetPosition, useSheetDrag } from './sheetDrag';
 import { SheetHandle, SheetHandleHeight } from './SheetHandle';
+import { FlyoutNameContext } from './useFlyoutName';
 
 const OPEN_DURATION = 600;
 const openEasing = Easing.bezier(0.1, 1, 0.1, 1);
@@ -44,6 +45,7 @@ type Props = FlyoutProps & { layerId: string; presentation: FlyoutPresentation }
 /** Draws a flyout, however it is presented, as one and the same box around its content. */
 export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, anchor, anchorOptions, layerId, presentation }: Props) {
   const [moment] = useState(getNextMoment);
+  const [drawnTitle, setDrawnTitle] = useState<string>();
   /** By the customer, who thereby also gives up what they have pressed in it and still wait for. */
   const close = () => {
     asPress(() => abandonPresses(moment));
@@ -154,7 +156,7 @@ export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, a
     <Animated.View
       role="dialog"
       aria-modal={type !== 'anchored'}
-      aria-label={headerContent?.title?.text ?? registration.getLabel?.(translate, contentProps) ?? getTitle(contentProps)}
+      aria-label={headerContent?.title?.text ?? registration.getLabel?.(translate, contentProps) ?? getTitle(contentProps) ?? drawnTitle}
       onAccessibilityEscape={close}
       onLayout={measure}
       testID={`flyout-${registration.id}`}
@@ -218,7 +220,9 @@ export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, a
         ]}
       >
         <PanelScrollContext.Provider value={panelScroll}>
-          {Platform.OS === 'web' ? panel : <GestureDetector gesture={panelScroll.gesture}>{panel}</GestureDetector>}
+          <FlyoutNameContext.Provider value={setDrawnTitle}>
+            {Platform.OS === 'web' ? panel : <GestureDetector gesture={panelScroll.gesture}>{panel}</GestureDetector>}
+          </FlyoutNameContext.Provider>
         </PanelScrollContext.Provider>
         {type === 'modal' && <Animated.View style={keyboardStyle} />}
       </View>

@@ -1,4 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
+import { useFlyoutName } from '@/core/layout/flyouts/useFlyoutName';
 import { CoreText, type CoreTextProps } from '../CoreText';
 import { CoreView } from '../CoreView';
 
@@ -23,6 +24,7 @@ export function PresentationView({
   onSubtitleLinkPress,
   alignCenter = true,
 }: Props) {
+  useFlyoutName(title);
   return (
     <CoreView gap={20} padding={20} alignItems="center">
       {ImageComponent && <ImageComponent />}

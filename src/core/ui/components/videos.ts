@@ -33,6 +33,7 @@ export type VideoPreviewFlyoutParams = { videoId: string };
 
 export const videoPreviewFlyout = registerFlyout<VideoPreviewFlyoutParams>({
   id: 'videoPreview',
+  getLabel: (translate) => translate('extended-hours.flyout.video.button'),
   content: lazy(() => import('./VideoFlyoutContents').then((module) => module.VideoPreviewFlyoutContent)),
 });
 

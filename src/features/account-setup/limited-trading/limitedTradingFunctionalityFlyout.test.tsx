@@ -36,6 +36,7 @@ test.each([
   render(<LayerHost />);
   expect(await limitedTradingFunctionalityFlyout.open({ allowReducing, forceRefetchReason: true })).toBe(true);
   const description = await screen.findByTestId('presentation-description');
+  expect(screen.getByRole('dialog', { name: 'Your trading is limited' })).toBeTruthy();
   for (const text of texts) expect(description.textContent).toMatch(text);
   expect(screen.getAllByRole('button').flatMap(({ textContent }) => textContent || [])).toEqual(buttons);
   fireEvent.click(screen.getByText('Got it'));

@@ -30,12 +30,14 @@ export const cfdInstrumentOpenPositionsCloseAllDropdown = registerFlyout<{ ticke
 /** Without a position it is the menu of the instrument's group. */
 export const cfdPositionItemContextMenu = registerFlyout<ContextMenuParams & { positionId?: string }>({
   id: 'cfdPositionItemContextMenu',
+  getLabel: (_translate, { ticker }) => getInstrument(ticker)?.fullName,
   content: lazy(() => import('./CfdRowContextMenus').then((module) => module.CfdPositionItemContextMenuContent)),
   ...menu,
 });
 
 export const cfdPendingOrderItemContextMenu = registerFlyout<ContextMenuParams & { orderId?: string }>({
   id: 'cfdPendingOrderItemContextMenu',
+  getLabel: (_translate, { ticker }) => getInstrument(ticker)?.fullName,
   content: lazy(() => import('./CfdRowContextMenus').then((module) => module.CfdPendingOrderItemContextMenuContent)),
   ...menu,
 });
