@@ -35,6 +35,8 @@ const indicators = { MA: true, EMA: true, BOLL: true, SAR: true, VOL: false, MAC
 const tools = ['segment', 'horizontalStraightLine', 'priceChannelLine', 'fibonacciLine', 'brush'];
 
 type Drawing = Pick<OverlayCreate, 'name' | 'points'>;
+/** Of a template: what it was drawn on, and what that cost then. */
+type KeptDrawing = Drawing & { drawnOn?: { ticker: string; price: number } };
 type Layout = {
   version: 1;
   ticker: string;
@@ -157,6 +159,13 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       .filter(({ name }) => tools.includes(name))
       .map(({ name, points }) => ({ name, points: points.map(({ timestamp, value }) => ({ timestamp, value })) }));
   const keepDrawings = () => change({ drawings: readDrawings() });
+  const getLatestPrice = () => chart?.getDataList().at(-1)?.close ?? 0;
+
+  /** At another instrument's prices it would lie out of view: there it keeps its distance from the price. */
+  function fit({ name, points = [], drawnOn }: KeptDrawing): Drawing {
+    const ratio = drawnOn && drawnOn.ticker !== layout?.ticker ? getLatestPrice() / drawnOn.price || 1 : 1;
+    return { name, points: points.map(({ timestamp, value }) => ({ timestamp, value: value && value * ratio })) };
+  }
 
   function draw(drawing: Drawing): void {
     const { brand, background } = configuration.colors;
@@ -227,7 +236,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       tell,
       formatPrice,
       getPrice: (at) => (current.convertFromPixel([{ y: at }], { paneId: PANE }) as { value?: number }[])[0]?.value ?? 0,
-      latestPrice: current.getDataList().at(-1)?.close ?? 0,
+      latestPrice: getLatestPrice(),
       precision: getPrecision(),
       instrument: layout,
       info,
@@ -242,11 +251,15 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     menus,
     text,
     tell,
-    read: (type) => (type === 'DRAWING' ? readDrawings() : layout?.indicators),
+    read(type) {
+      if (!layout || type !== 'DRAWING') return layout?.indicators;
+      const drawnOn = { ticker: layout.ticker, price: getLatestPrice() };
+      return readDrawings().map((drawing): KeptDrawing => ({ ...drawing, drawnOn }));
+    },
     apply(type, stored) {
       if (!layout) return;
       if (type === 'DRAWING') {
-        readLayout({ drawings: stored }, layout).drawings.forEach(draw);
+        readLayout({ drawings: stored }, layout).drawings.map(fit).forEach(draw);
         return keepDrawings();
       }
       change({ indicators: readLayout({ indicators: stored }, layout).indicators });
