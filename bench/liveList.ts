@@ -1,7 +1,7 @@
 import { fork } from 'node:child_process';
 import { type Page, chromium } from 'playwright-core';
 import { findChromium, servePage } from '../journeys/browser';
-import { buildPage, countRounds, median } from './tools';
+import { buildPage, countRounds, createWorkMeter, median } from './tools';
 
 const ROUNDS = countRounds(3);
 const QUOTES_A_SECOND = 300;
@@ -52,17 +52,11 @@ export async function run() {
     return page;
   };
 
-  const system = await browser.newBrowserCDPSession();
-  const measureWork = async () => {
-    const { processInfo } = await system.send('SystemInfo.getProcessInfo');
-    return processInfo.reduce((sum, { type, cpuTime }) => sum + (type === 'renderer' ? cpuTime : 0), 0);
-  };
-  // Frames that are missed tell less: one list may just keep up, and fall behind as soon as anything else runs.
+  const measureWork = await createWorkMeter(browser);
   const measureWorkOfFrame = async (address: string) => {
     const page = await open(address);
-    const before = await measureWork();
-    const frames = await countFrames(page);
-    const work = (await measureWork()) - before;
+    let frames = 0;
+    const work = await measureWork(async () => (frames = await countFrames(page)));
     await page.close();
     return work / frames;
   };

@@ -1,36 +1,26 @@
 import { type Page, chromium } from 'playwright-core';
 import { findChromium, servePage } from '../journeys/browser';
-import { buildPage, countRounds, median } from './tools';
+import { buildPage, compareWork, countRounds, createWorkMeter } from './tools';
 
-const ROUNDS = countRounds(5);
+const ROUNDS = countRounds(9);
 const MESSAGES_A_SECOND = 5;
 const ROW_HEIGHT = 80;
-/** The processor of a cheap phone. */
-const SLOW_PROCESSOR = 4;
 
 type Receive = (first: number) => void;
 
-/** Scrolls through 500 holdings in five seconds, and gives how many frames were drawn. */
-const countFrames = (page: Page, messagesASecond: number) =>
+/** Scrolls through 500 holdings. Messages come with every third frame: more often than in life, so that their work stands out. */
+const scroll = (page: Page, isReceiving: boolean) =>
   page.evaluate(
-    async ([rate, rowHeight]) => {
+    async ([receives, rowHeight]) => {
       const { receive } = globalThis as unknown as { receive: Receive };
       const list = document.querySelector('[data-testid="portfolio-list"]')!;
-      const startedAt = performance.now();
-      let frames = 0;
-      let messages = 0;
-      for (let time = 0; time < 5000; time = performance.now() - startedAt) {
-        list.scrollTop = (time / 5000) * (500 * rowHeight! - 800);
-        if (messages < (time / 1000) * rate!) {
-          messages += 1;
-          receive(Math.floor(list.scrollTop / rowHeight!));
-        }
-        frames += 1;
+      for (let frame = 0; frame < 300; frame++) {
+        list.scrollTop = (frame / 300) * (500 * rowHeight - 800);
+        if (receives && frame % 3 === 0) receive(Math.floor(list.scrollTop / rowHeight));
         await new Promise(requestAnimationFrame);
       }
-      return frames;
     },
-    [messagesASecond, ROW_HEIGHT] as const,
+    [isReceiving, ROW_HEIGHT] as const,
   );
 
 /** For each holding that a message is about. */
@@ -51,27 +41,34 @@ const countChangedTexts = (page: Page) =>
     return changes / 10 / Math.min(12, rows);
   });
 
-/** 500 holdings, about which messages come several times a second. */
-export async function run() {
-  const folder = buildPage('portfolio');
-  const url = await servePage(folder);
+async function open(url: string) {
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-quic', '--disable-background-networking'] });
   const page = await browser.newPage({ viewport: { width: 390, height: 800 } });
   await page.goto(url);
   await page.getByTestId('eq-portfolio-tab-investment-item').first().waitFor();
-  const chrome = await page.context().newCDPSession(page);
+  const measureWork = await createWorkMeter(browser);
+  return { browser, page, measureScroll: (isReceiving: boolean) => measureWork(() => scroll(page, isReceiving)) };
+}
+
+/** 500 holdings, about which messages come several times a second. */
+export async function run() {
+  const url = await servePage(buildPage('portfolio'));
+  const still = await open(url);
+  const { browser, page, measureScroll } = await open(url);
   const changedTexts = await countChangedTexts(page);
 
-  await chrome.send('Emulation.setCPUThrottlingRate', { rate: SLOW_PROCESSOR });
-  // The first time it compiles.
-  await countFrames(page, MESSAGES_A_SECOND);
-  const ratios: number[] = [];
-  for (let round = 0; round < ROUNDS; round++) {
-    const still = await countFrames(page, 0);
-    ratios.push((await countFrames(page, MESSAGES_A_SECOND)) / still);
-  }
-  await chrome.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+  const compare = (rounds: number) =>
+    compareWork(
+      rounds,
+      () => measureScroll(true),
+      () => still.measureScroll(false),
+    );
+  // The first time they compile.
+  await compare(1);
+  const work = await compare(ROUNDS);
+  await still.browser.close();
 
+  const chrome = await page.context().newCDPSession(page);
   const measureHeap = async () => {
     await chrome.send('HeapProfiler.collectGarbage');
     return (await chrome.send('Runtime.getHeapUsage')).usedSize;
@@ -91,7 +88,7 @@ export async function run() {
   const after = await measureHeap();
   await browser.close();
   return [
-    { name: 'frames of 500 holdings while messages come, against none coming', value: median(ratios), aim: 0.95, isFloor: true },
+    { name: 'work for frames of 500 holdings while messages come, against none coming', value: work, aim: 1.4 },
     { name: 'texts drawn anew for each holding that a message is about', value: changedTexts, aim: 2 },
     { name: `heap after an hour of messages (${Math.round(after / 1e6)} MB), against before`, value: after / before, aim: 1.1 },
   ];
