@@ -4,6 +4,7 @@ import { initLocalisation, setCurrentTranslationLanguageCode } from '@/core/l10n
 import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { localStorageEngine } from '@/core/storage/localStorageEngine';
 import { getCurrentTheme } from '@/core/ui/theme';
 import { delay } from '@/core/util/time';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
@@ -201,6 +202,18 @@ test('consents are asked of those who haven’t answered, and of nobody with pra
   await pressButton('Back');
   await press('marketing-consent-allow-button');
   await waitFor(() => expect(useGetMarketingConsent.getData({})).toEqual({ status: 'positive' }));
+});
+
+test('who has said whether ads may be measured isn’t asked again while a slow device still looks for it', async () => {
+  await appLocalStorage.resetToDefault('googleConsentStatus');
+  const answer = { consentProvided: false, consentTimestamp: 1 };
+  const spy = jest.spyOn(localStorageEngine, 'getUnread').mockImplementation(() => appLocalStorage.set('googleConsentStatus', answer));
+  await session.logIn('thea@example.com');
+  renderInApp(<></>);
+  openMainTab();
+  const question = await screen.findByTestId('screen-googleAnalyticsConsent', {}, { timeout: 700 }).catch(() => null);
+  spy.mockRestore();
+  expect(question).toBeNull();
 });
 
 test('who gets news and offers isn’t asked whether they want them, but can switch them off', async () => {

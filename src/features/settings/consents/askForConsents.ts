@@ -1,5 +1,6 @@
 import { waitUntilCustomerIsFree } from '@/core/layout/customerIsFree';
 import { getOpenScreens } from '@/core/layout/places';
+import { getUnreadStorage } from '@/core/storage/localStorageClient';
 import { appArch } from '@/core/util/appArch';
 import { getSessionStamp } from '@/core/util/session';
 import { getShouldAskForGoogleCookiesConsent } from '@/features/customer-details/googleCookiesConsent';
@@ -23,6 +24,8 @@ export async function showGoogleCookiesConsent(): Promise<void> {
   const stamp = getSessionStamp();
   if (getIsBeingAsked(googleAnalyticsConsentScreen) || !(await getIsAccountSetUp())) return;
   const status = await getTrackingStatus();
+  // A slow device may know who is logged in, and not yet what they answered.
+  await getUnreadStorage();
   const getIsDue = () => status === 'not-determined' || (status === 'unavailable' && getShouldAskForGoogleCookiesConsent());
   if (!getIsDue()) return;
   // A slow answer or a renewed session comes at any moment.
