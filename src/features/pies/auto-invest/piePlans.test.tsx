@@ -306,7 +306,8 @@ test('who confirms another first deposit than another device has set up sees tha
   const recurringPayment = { amount: 100, paymentPeriodicity: 'MONTH', executionDayOfMonth: 28 } as const;
   const terms = { endDate: addYears(getToday(), 10), autoInvestDistributionType: 'SELF_BALANCING', recurringPayment } as const;
   await useSetUpPieAutoInvest.endpoint.execute({ path: { pieId: SOMEDAY }, body: { ...terms, goal: 10_000, initialInvestment: 275 } });
-  await press('submit-button');
+  // At once: soon the app hears of it by itself.
+  fireEvent.click(screen.getByTestId('submit-button'));
   expect(await screen.findByText('The plan has changed')).toBeTruthy();
   closeAllAlerts();
   expect(await screen.findByText('£275.00')).toBeTruthy();
