@@ -23,8 +23,8 @@ export type RunningService = {
 
 /** A service of the test's own, on a free port. Its prices move only as time passes; `seed` chooses how. `clock`: what time it starts at. */
 export async function startLocalService({ seed = 1, clock = '', catalogue = 0 } = {}): Promise<RunningService> {
-  // Where the runner starts them: scripts/services.mjs.
-  const services = process.env.LOCAL_SERVICES!;
+  // Where the runner starts them: scripts/localServices.mjs.
+  const services = process.env.LOCAL_SERVICES_URL!;
   const options = { SEED: String(seed), CLOCK: clock, CATALOGUE: String(catalogue) };
   const started = await fetch(services, { method: 'POST', body: JSON.stringify(options) });
   if (!started.ok) throw new Error('The local service didn’t start: see above');

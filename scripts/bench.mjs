@@ -3,8 +3,8 @@
 import { execFileSync } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 import { pathToFileURL } from 'node:url';
+import { openServices } from './localServices.mjs';
 import { bundle } from './run.mjs';
-import { openServices } from './services.mjs';
 
 // A trial only shows that each still runs: few rounds, no aims.
 const isTrial = process.argv.includes('--trial');
@@ -15,7 +15,7 @@ const files = readdirSync('bench').filter(
 );
 
 // For those that need an app with a service behind it.
-process.env.LOCAL_SERVICES = await openServices(await bundle('local-service/main.ts', { isFunction: true }));
+process.env.LOCAL_SERVICES_URL = await openServices(await bundle('local-service/main.ts', { isFunction: true }));
 process.env.BENCH_RUN = String(Date.now());
 
 for (const file of files) {

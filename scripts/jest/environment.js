@@ -2,7 +2,7 @@ const { format } = require('node:util');
 const { TestEnvironment } = require('jest-environment-jsdom');
 
 let services;
-const openServices = async () => (await import('../services.mjs')).openServices(process.env.LOCAL_SERVICE);
+const openServices = async () => (await import('../localServices.mjs')).openServices(process.env.LOCAL_SERVICE_FILE);
 
 /** A browser page whose requests are Node's own, with the page's cookies, as a browser would send them. Only failing tests print. */
 module.exports = class extends TestEnvironment {
@@ -24,7 +24,7 @@ module.exports = class extends TestEnvironment {
   async setup() {
     await super.setup();
     const { global, dom, printed, channels } = this;
-    global.process.env.LOCAL_SERVICES = await (services ??= openServices());
+    global.process.env.LOCAL_SERVICES_URL = await (services ??= openServices());
     for (const level of ['debug', 'log', 'info', 'warn', 'error']) {
       global.console[level] = (...values) => {
         const [, , caller] = new Error().stack.split('\n');

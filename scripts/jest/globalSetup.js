@@ -35,6 +35,6 @@ module.exports = async ({ nonFlagArgs: named, testNamePattern }, config) => {
   buildPages();
   const { bundle } = await import('../run.mjs');
   // For the tests that start a local service (local-service/testing.ts).
-  [process.env.LOCAL_SERVICE] = await Promise.all([bundle('local-service/main.ts', { isFunction: true }), bundleLibraries()]);
+  [process.env.LOCAL_SERVICE_FILE] = await Promise.all([bundle('local-service/main.ts', { isFunction: true }), bundleLibraries()]);
   if (named.length === 0 && !testNamePattern) await compileApp(config);
 };
