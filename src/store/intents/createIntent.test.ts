@@ -576,6 +576,18 @@ describe('what says how something is to be', () => {
     expect(takeTold()).toEqual(['undone']);
   });
 
+  test('stays what a form begins with when the one before is answered late', async () => {
+    const { set, getUnanswered } = await startApp();
+    arrive(0);
+    void set({ amount: 20 }, lost);
+    await wait(1);
+    void set({ amount: 30 }, { answersAfter: 2 * Time.SECOND });
+    await wait(1);
+    void set({ amount: 40 }, { answersAfter: 9 * Time.SECOND });
+    await wait(2);
+    expect(getUnanswered()).toBe(40);
+  });
+
   test('replaces also what was pressed before and has yet to leave', async () => {
     const { set } = await startApp();
     arrive(0);

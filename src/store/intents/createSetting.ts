@@ -10,7 +10,7 @@ import { thisRun } from '@/platform/appRuns';
 import { getAccountName } from '../account/leftAccount';
 import { ARRIVAL, PATIENCE, type Refusal, endIntent, readReason } from './followIntent';
 import { declareKind } from './intentKinds';
-import { type Intent, getIntents, hasLeft, isOfCurrentAccount, isSameWrite, putIntent, useIntents } from './intentRecords';
+import { type Intent, changeIntents, getIntents, hasLeft, isOfCurrentAccount, isSameWrite, putIntent, useIntents } from './intentRecords';
 import { tellThatItIsOpen } from './tellOutcome';
 
 const LOOK_EVERY = 3 * Time.SECOND;
@@ -103,7 +103,8 @@ export function createSetting<Wanted>({ name, getSubject, describe, isSo }: Sett
           }
           const wasSeen = isSeen();
           if (result.ok && hasEarlier) {
-            void putIntent({ ...intent, isAnswered: true });
+            // In its place: a later one may have left by now.
+            void changeIntents((intents) => intents.map((other) => (other.id === intent.id ? { ...other, isAnswered: true } : other)));
             void watch(intent, isReplaced, true, () => wasSeen);
           } else if (result.ok) endIntent(intent, { outcome: 'done' }, wasSeen);
           else endIntent(intent, { outcome: 'not-done', message: wasSeen ? undefined : readReason(intent, result.error) }, wasSeen);
