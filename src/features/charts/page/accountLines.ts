@@ -5,6 +5,8 @@ import { FONT, PANE, getLabelHeight, grow } from './chartStyles';
 const GROUP = 'account';
 const TAG = { family: FONT, weight: 400, borderRadius: 9, paddingLeft: 8, paddingRight: 8, paddingTop: 3, paddingBottom: 3 };
 const MARGIN = 10;
+/** Their levels are their numbers. What is written on them would hide digits of a result. */
+const ABOVE_DRAWINGS = 1e6;
 /** What indicators write at the plot's top. */
 const LEGEND_HEIGHT = 26;
 
@@ -95,6 +97,7 @@ export function createAccountLines({ getChart, getTicker, getColors, text, forma
         id,
         name: 'level',
         groupId: GROUP,
+        zLevel: ABOVE_DRAWINGS,
         lock: !line.isMovable,
         points: [{ value: price, timestamp: chart.getDataList().at(-1)?.timestamp }],
         extendData: line,
