@@ -80,6 +80,7 @@ const getToolTexts = (translate: Translate): Record<string, string> => ({
   deleteTemplate: translate('advanced-chart.tool.delete-template'),
   drawings: translate('advanced-chart.tool.drawings'),
   missing: translate('UIControls.missingData'),
+  noPrices: translate('advanced-chart.no-prices'),
   templateFailed: translate('social.error.unknown'),
 });
 

@@ -487,16 +487,19 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       // A first page leads to the newest bar.
       if (past !== undefined && list.length > 0) chart?.scrollToTimestamp(past);
       if (hasFailed) setTimeout(() => isShown(series) && chart?.getDataList().length === 0 && chart.resetData(), pause);
-      // Without bars the price scale would be made up.
-      plot.dataset.missing = hasFailed ? text('missing') : '';
-      root.classList.toggle('waiting', hasFailed);
+      // Without bars the price scale would be made up, and so would the prices of orders.
+      plot.dataset.missing = list.length > 0 ? '' : text(hasFailed ? 'missing' : 'noPrices');
+      root.classList.toggle('waiting', list.length === 0);
       lines.draw();
     },
     reloadBars() {
       chart?.resetData();
     },
     updateBar({ bar: { time, ...rest }, ...series }: AdvancedChartCalls['updateBar']) {
-      if (isShown(series)) push?.({ timestamp: time, ...rest });
+      if (!isShown(series)) return;
+      // The first of all: from now on there is something to draw.
+      if (!answer && chart?.getDataList().length === 0) chart.resetData();
+      else push?.({ timestamp: time, ...rest });
     },
     setPositions: lines.setPositions,
     setPriceAlerts: lines.setAlerts,
