@@ -1,4 +1,4 @@
-import { type Chart, type KLineData, type OverlayCreate, type Period, init } from 'klinecharts';
+import { type Chart, type KLineData, type Period, init } from 'klinecharts';
 import type {
   AdvancedChartCalls,
   AdvancedChartInstrumentInfo,
@@ -8,6 +8,7 @@ import type {
 } from '../chartProtocol';
 import { createAccountLines } from './accountLines';
 import { FONT, PANE, createTicksBesidePrice, fade, getChartStyles, grow } from './chartStyles';
+import { type Drawing, type KeptDrawing, fitTemplate, getMiddle } from './drawings';
 import { create, onHold } from './elements';
 import { createMenus } from './menus';
 import { createTemplates } from './templates';
@@ -34,9 +35,6 @@ const periods: Record<string, { label: string; period: Period }> = {
 const indicators = { MA: true, EMA: true, BOLL: true, SAR: true, VOL: false, MACD: false, RSI: false, KDJ: false };
 const tools = ['segment', 'horizontalStraightLine', 'priceChannelLine', 'fibonacciLine', 'brush'];
 
-type Drawing = Pick<OverlayCreate, 'name' | 'points'>;
-/** Of a template: what it was drawn on, and what that cost then. */
-type KeptDrawing = Drawing & { drawnOn?: { ticker: string; price: number } };
 type Layout = {
   version: 1;
   ticker: string;
@@ -117,6 +115,8 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   let pointedDrawing: string | undefined;
   let chosenDrawing: string | undefined;
   let saving: ReturnType<typeof setTimeout> | undefined;
+  /** Of a template that was chosen before there was a price to fit them to. */
+  let waitingDrawings: KeptDrawing[] = [];
   /** While a layout is being drawn, its drawings don't count as changes. */
   let isLoading = false;
   const bar = document.createElement('div');
@@ -159,12 +159,15 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       .filter(({ name }) => tools.includes(name))
       .map(({ name, points }) => ({ name, points: points.map(({ timestamp, value }) => ({ timestamp, value })) }));
   const keepDrawings = () => change({ drawings: readDrawings() });
-  const getLatestPrice = () => chart?.getDataList().at(-1)?.close ?? 0;
+  /** 0 until there is one: the library holds the bars of the instrument before for as long. */
+  const getLatestPrice = () => (isSeriesDrawn() && chart?.getDataList().at(-1)?.close) || 0;
 
-  /** At another instrument's prices it would lie out of view: there it keeps its distance from the price. */
-  function fit({ name, points = [], drawnOn }: KeptDrawing): Drawing {
-    const ratio = drawnOn && drawnOn.ticker !== layout?.ticker ? getLatestPrice() / drawnOn.price || 1 : 1;
-    return { name, points: points.map(({ timestamp, value }) => ({ timestamp, value: value && value * ratio })) };
+  function drawTemplate(): void {
+    const price = getLatestPrice();
+    if (!layout || !price || waitingDrawings.length === 0) return;
+    fitTemplate(waitingDrawings, { ticker: layout.ticker, price }, readDrawings()).forEach(draw);
+    waitingDrawings = [];
+    keepDrawings();
   }
 
   function draw(drawing: Drawing): void {
@@ -253,14 +256,16 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     tell,
     read(type) {
       if (!layout || type !== 'DRAWING') return layout?.indicators;
-      const drawnOn = { ticker: layout.ticker, price: getLatestPrice() };
-      return readDrawings().map((drawing): KeptDrawing => ({ ...drawing, drawnOn }));
+      const drawings = readDrawings();
+      // Before its bars are there, what is drawn lies about where its price is.
+      const drawnOn = { ticker: layout.ticker, price: getLatestPrice() || getMiddle(drawings) };
+      return drawings.map((drawing): KeptDrawing => ({ ...drawing, drawnOn }));
     },
     apply(type, stored) {
       if (!layout) return;
       if (type === 'DRAWING') {
-        readLayout({ drawings: stored }, layout).drawings.map(fit).forEach(draw);
-        return keepDrawings();
+        waitingDrawings = readLayout({ drawings: stored }, layout).drawings;
+        return drawTemplate();
       }
       change({ indicators: readLayout({ indicators: stored }, layout).indicators });
       showIndicators(layout.indicators);
@@ -435,7 +440,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     if (saving) save();
     isLoading = true;
     if (next.ticker !== layout?.ticker) info = null;
-    [layout, tabId] = [next, id];
+    [layout, tabId, waitingDrawings] = [next, id, []];
     chart.removeOverlay();
     applyStyles();
     showSeries();
@@ -491,6 +496,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       plot.dataset.missing = list.length > 0 ? '' : text(hasFailed ? 'missing' : 'noPrices');
       root.classList.toggle('waiting', list.length === 0);
       lines.draw();
+      drawTemplate();
     },
     reloadBars() {
       chart?.resetData();
