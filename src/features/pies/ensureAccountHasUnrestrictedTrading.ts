@@ -1,15 +1,26 @@
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { awaitBriefly } from '@/core/util/time';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { limitedTradingFunctionalityFlyout } from '@/features/account-setup/limitedTradingFunctionalityFlyout';
 import { CloseOnlyReasonNone, useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { getAccountTradingType, getAccountType, getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
 
+/** Whether the account is known to take on nothing new. The service itself refuses what isn't allowed: without an answer nobody waits long. */
+export async function fetchIsTradingRestricted(): Promise<boolean> {
+  if (getAccountType() === 'DEMO' || !getCustomerIsReadyToTradeWithActivationStatusCheck()) return false;
+  if (useGetCustomerCloseOnlyReason.getData({}) === CloseOnlyReasonNone) return false;
+  const reason = await awaitBriefly(useGetCustomerCloseOnlyReason.execute({}, { staleAfterMs: 0 }));
+  return !!reason?.ok && reason.data !== CloseOnlyReasonNone;
+}
+
 /** Whether the account may take on something new. Tells the customer when it may only close what it has. */
 export async function ensureAccountHasUnrestrictedTrading(): Promise<boolean> {
-  if (getAccountType() === 'DEMO' || !getCustomerIsReadyToTradeWithActivationStatusCheck()) return true;
-  if (useGetCustomerCloseOnlyReason.getData({}) === CloseOnlyReasonNone) return true;
-  const reason = await coverWhileSlow(useGetCustomerCloseOnlyReason.execute({}, { staleAfterMs: 0 }));
-  // The service itself refuses what isn't allowed.
-  if (!reason.ok || reason.data === CloseOnlyReasonNone) return true;
+  const session = getSessionStamp();
+  const isRestricted = await continuePress(coverWhileSlow(fetchIsTradingRestricted()));
+  // What was wanted was meant for the account that they have left.
+  if (!isCurrentSession(session)) return false;
+  if (!isRestricted) return true;
   void limitedTradingFunctionalityFlyout.open({ allowReducing: getAccountTradingType() !== 'CFD', forceRefetchReason: false });
   return false;
 }

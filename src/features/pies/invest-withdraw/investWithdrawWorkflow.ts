@@ -74,9 +74,10 @@ function close(): void {
 
 /** With the limits of now; otherwise says why it can't be opened. */
 async function prepare(mode: PieInvestWithdrawMode, pieId: PieId, sourceUI: string) {
-  if (mode === 'invest' && !(await ensureAccountHasUnrestrictedTrading())) return undefined;
   // Another device may have changed what it is made of, or be busy with it.
-  const fetched = await (getPie(pieId) ? awaitBriefly(fetchPie(pieId, true)) : fetchPie(pieId));
+  const fetching = getPie(pieId) ? awaitBriefly(fetchPie(pieId, true)) : fetchPie(pieId);
+  if (mode === 'invest' && !(await ensureAccountHasUnrestrictedTrading())) return undefined;
+  const fetched = await fetching;
   const pie = getPie(pieId);
   if (fetched?.ok === false && (!pie || fetched.error.type === 'PieNotFound')) return void fetched.error.handle();
   if (!pie || !ensurePieActionIsComplete(pieId)) return undefined;
