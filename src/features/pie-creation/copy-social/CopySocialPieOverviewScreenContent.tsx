@@ -5,6 +5,8 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { useEventCallback, useOnce } from '@/core/util/hooks';
 import { ServerTime } from '@/core/util/serverTime';
 import { delay } from '@/core/util/time';
+import { continuePress } from '@/core/util/unansweredPresses';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { SharedPieScreenContent } from '@/features/social/SharedPieScreenContent';
 import { convertSocialPieSliceToPieSliceWithoutTradingInfo, useSocialPie } from '@/features/social/socialPies';
 import { copySocialPieFlyout } from '../copySocialPieFlyout';
@@ -43,6 +45,10 @@ export function CopySocialPieOverviewScreenContent({
     const [isReady] = await Promise.all([prepareCreatePieStateForCopySocialPieAdjustAllocation(pie, { startLoader }), delay(300)]);
     if (isReady) await open();
   });
+  const select = async () => {
+    if (!(await continuePress(ensureAccountHasUnrestrictedTrading()))) return;
+    await copySocialPieFlyout.open({ pieId: id, onButtonPress: () => void copy() });
+  };
   return (
     <SharedPieScreenContent
       pieId={id}
@@ -52,7 +58,7 @@ export function CopySocialPieOverviewScreenContent({
       shouldGoToComments={false}
       source="create-pie"
       ctaTextLocalizationKey="label.select-pie"
-      onCtaPress={() => void copySocialPieFlyout.open({ pieId: id, onButtonPress: () => void copy() })}
+      onCtaPress={select}
       isCtaLoading={isPreparing || isLoading || isFetching}
     />
   );

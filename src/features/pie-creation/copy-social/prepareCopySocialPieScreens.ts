@@ -1,6 +1,7 @@
 import { coverWhileSlow, startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { awaitBriefly } from '@/core/util/time';
 import { CopySocialPieScreenId } from '@/features/pies/createPieScreenIds';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { ensureAccountCanCreateSocialPies } from '@/features/social/ensureAccountCanCreateSocialPies';
 import { useGetSharedPieById } from '@/features/social/socialPieEndpoints';
@@ -25,7 +26,7 @@ export async function prepareOverview({ id, name, slices, lastUpdated }: CopySoc
   const shared = await coverWhileSlow(useGetSharedPieById.execute({ query: { id } }));
   if (shared.ok) return { continue: true };
   // Who has left meanwhile makes no pie any more, or another one.
-  if (flow !== getCreatePieFlowNumber()) return { continue: false };
+  if (flow !== getCreatePieFlowNumber() || !(await ensureAccountHasUnrestrictedTrading())) return { continue: false };
   const copy = { id, name, lastUpdated, slices: slices.map(convertSocialPieSliceToPieSliceWithoutTradingInfo) };
   // One that ends before a notice shows, or it would lie over that.
   const startLoader = () => startGlobalLoaderDebounced('with-mask', 300);
