@@ -4,6 +4,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieId } from '@/core/schemas/pies';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
+import { ensureAccountHasUnrestrictedTrading } from './ensureAccountHasUnrestrictedTrading';
 import { ensurePieActionIsComplete } from './pieActions';
 import { PieRebalanceScreens } from './pieScreenIds';
 import { getPieName } from './pieStore';
@@ -15,7 +16,10 @@ export const pieRebalanceScreen = registerScreen<Params>({
   id: 'pieRebalance',
   header: { getTitle: (translate) => translate('UIControls.rebalance'), getDescription: (_translate, { pieId }) => getPieName(pieId) },
   layouts: LayoutPresets.SingleColumn(PieRebalanceScreens),
-  onWillOpen: ({ pieId }) => ({ continue: ensureIsCustomerReadyToTrade('pies') && ensurePieActionIsComplete(pieId) }),
+  onWillOpen: async ({ pieId }) => ({
+    continue:
+      ensureIsCustomerReadyToTrade('pies') && ensurePieActionIsComplete(pieId) && (await ensureAccountHasUnrestrictedTrading()),
+  }),
   content: lazy(() => import('./rebalance/PieRebalanceScreenContent').then((module) => module.PieRebalanceScreenContent)),
 });
 

@@ -7,6 +7,7 @@ import { holdWhile } from '@/core/ui/components/globalLoader';
 import { useBusy, useIsMounted, useOnce } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { acknowledgePieRisks } from '@/features/pies/confirmPieActionConsents';
+import { fetchIsTradingRestricted } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { getShouldSuggestPieRebalancing } from '@/features/pies/getShouldSuggestPieRebalancing';
 import { readPieInTime, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { pieSuggestRebalanceScreen } from '@/features/pies/pieRebalanceScreens';
@@ -75,10 +76,14 @@ export function UpdatePieSlicesScreenContent({
     if (isChanged || suggestedSlices) void noteOwnSlices(pieId, { hasReviewedUpdate: !!suggestedSlices, before: seen });
     if (suggestedSlices && !isReadyMade) persistSocialPieLastUpdateAcceptedDate(pieId, reviewedUpdate);
     // Who may not trade at the moment has asked for nothing that needs it.
-    const canRebalance = getShouldSuggestPieRebalancing(pieId) && ensureIsCustomerReadyToTrade('pies', null);
+    const canRebalance =
+      isChanged &&
+      getShouldSuggestPieRebalancing(pieId) &&
+      ensureIsCustomerReadyToTrade('pies', null) &&
+      !(await fetchIsTradingRestricted());
     // It would take the place of the page that the customer has gone back to.
     if (!isMounted()) return;
-    if (isChanged && canRebalance) await suggestRebalance({ pieId, sourceUI }, { behaviour: 'replace' });
+    if (canRebalance) await suggestRebalance({ pieId, sourceUI }, { behaviour: 'replace' });
     else navigation?.goBack();
   });
   return (

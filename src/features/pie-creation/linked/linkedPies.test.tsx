@@ -4,6 +4,7 @@ import { getOpenScreens } from '@/core/layout/places';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time, delay } from '@/core/util/time';
+import { useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
@@ -177,13 +178,18 @@ test('the editor of a pie that another device deletes goes with it, unasked', as
 });
 
 test.each([
-  { status: 'ACTIVE', next: ['pieSuggestRebalance'], share: 0.9 },
-  { status: 'REJECTED', next: [], share: 0.8 },
-] as const)('once the slices are saved, who is $status sees $next', async ({ status, next, share }) => {
+  { status: 'ACTIVE', restriction: null, next: ['pieSuggestRebalance'], share: 0.9 },
+  { status: 'REJECTED', restriction: null, next: [], share: 0.8 },
+  { status: 'ACTIVE', restriction: 'RISK_TOLERANCE', next: [], share: 0.7 },
+] as const)('once the slices are saved, who is $status, and may only sell for $restriction, sees $next', async (one) => {
+  const { status, restriction, next, share } = one;
   const HOME = 1012;
   await fetchAllPies(true);
   renderInApp(<></>);
   setCustomerActivationStatus({ activationStatus: status });
+  useGetCustomerCloseOnlyReason.reset();
+  const path = '/rest/trading/v1/customers/close-only-reason';
+  if (restriction) await session.service.control('answer', { path, status: 200, body: restriction });
   const suggestedSlices = [
     { ticker: 'BRKL_EQ', expectedShare: share, issues: [] },
     { ticker: 'GILT_EQ', expectedShare: 1 - share, issues: [] },
@@ -195,4 +201,5 @@ test.each([
   expect(getTargets(HOME)).toMatchObject({ BRKL_EQ: share });
   closeLayers({ maxZIndex: 0 });
   setCustomerActivationStatus({ activationStatus: 'ACTIVE' });
+  await session.service.control('answer', { path });
 });

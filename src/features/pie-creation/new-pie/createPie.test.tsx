@@ -11,10 +11,12 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { ChoosePieTypeToCreateScreenId, CreateCustomPieScreenId } from '@/features/pies/createPieScreenIds';
 import { fetchAllPies, fetchPie } from '@/features/pies/fetchPies';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { generateCreatePieInitialAutoInvestmentPlan } from '@/features/pies/initialPlan';
 import { pieArch } from '@/features/pies/pieArch';
 import { calculatePieTotalValue } from '@/features/pies/pieFacts';
 import { useExecutePieInvest } from '@/features/pies/pieOrderEndpoints';
+import { pieRebalanceScreen } from '@/features/pies/pieRebalanceScreens';
 import { piesSlice } from '@/features/pies/piesSlice';
 import { getAllPies, getPie } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
@@ -69,7 +71,7 @@ test('one pie is made at a time, and the way out leaves nothing behind', async (
   await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
 });
 
-test('who may only sell is told before they put a pie together, or choose what to pay in', async () => {
+test('who may only sell is told before they put a pie together, choose what to pay in, or review what would be rebalanced', async () => {
   const path = '/rest/trading/v1/customers/close-only-reason';
   await session.service.control('answer', { path, status: 200, body: 'RISK_TOLERANCE' });
   useGetCustomerCloseOnlyReason.reset({});
@@ -79,6 +81,7 @@ test('who may only sell is told before they put a pie together, or choose what t
   const starts = [
     () => openCreatePie({ mode: 'create-custom-pie' }),
     () => dispatch(piesSlice.actions.openInvest({ pieId: pie!.id, sourceUI: 'test' })),
+    () => pieRebalanceScreen.open({ pieId: pie!.id, sourceUI: 'test' }),
   ];
   for (const start of starts) {
     void start();
@@ -88,6 +91,14 @@ test('who may only sell is told before they put a pie together, or choose what t
     await waitFor(() => expect(screen.queryByText(/You can’t buy for now/)).toBeNull());
   }
   await session.service.control('answer', { path });
+
+  // Nobody is held up for long by an answer that doesn't come.
+  await session.service.control('delay', { path, ms: 20_000 });
+  useGetCustomerCloseOnlyReason.reset({});
+  const askedAt = Date.now();
+  expect(await ensureAccountHasUnrestrictedTrading()).toBe(true);
+  expect(Date.now() - askedAt).toBeLessThan(10_000);
+  await session.service.control('delay', { path, ms: 0 });
   useGetCustomerCloseOnlyReason.reset({});
 });
 
