@@ -1,7 +1,10 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
+import { disconnectWebSocket } from '@/core/socket/connection';
 import { registerOnAlertDidShowListener } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
 import { settings } from '@/core/util/buildSettings';
+import { Time } from '@/core/util/time';
+import { useAccountTradingDataStore } from '@/store/account/accountTradingData';
 import { getCashTotal, getCfdFreeFunds } from '@/store/account/cash';
 import { getPositions } from '@/store/account/positions';
 import { setUpSession } from '@/store/testing';
@@ -20,6 +23,11 @@ test('closes what was chosen, once, and leaves the rest', async () => {
   expect(asked.mock.calls.filter(([, options]) => String(options?.body).includes(chosen!.positionId))).toHaveLength(1);
   expect(getCfdFreeFunds()).toBeLessThan(getCashTotal() ?? 0);
   asked.mockRestore();
+  expect(showToast).toHaveBeenLastCalledWith(expect.stringContaining('Result: '));
+
+  // What another device has closed unheard is in the account's result, too.
+  disconnectWebSocket();
+  useAccountTradingDataStore.setState({ getAge: () => Time.MINUTE });
 
   // One that another device has closed meanwhile is no failure, nor is what a browser sends again because the answer got lost.
   const onAlert = jest.fn();
@@ -34,6 +42,7 @@ test('closes what was chosen, once, and leaves the rest', async () => {
   sending.mockRestore();
   settings.takesKeysFromPages = true;
   expect(showToast).toHaveBeenCalledTimes(2);
+  expect(showToast).toHaveBeenLastCalledWith('1 position closed');
   expect(getPositions({ sorted: false })).toEqual([]);
   expect(onAlert).not.toHaveBeenCalled();
 });

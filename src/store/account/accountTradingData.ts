@@ -73,6 +73,8 @@ const endpoints: Partial<Record<TradingType, SummaryEndpoint>> = {
 /** None for an account in which nothing is traded. */
 export const getEndpointFromTradingType = (): SummaryEndpoint | undefined => endpoints[getAccountTradingType() ?? 'UNKNOWN'];
 
+const JUST_READ = 3 * Time.SECOND;
+
 type State = {
   /** Of the current account's first load. */
   dataInitialStatus: 'not-fetched' | 'loading' | 'fetched' | 'failed';
@@ -98,6 +100,8 @@ export const [, useAccountTradingDataFailedWithNoData] = read(({ dataInitialStat
 const [, useAge] = read(({ isLive, getAge }) => (isLive ? undefined : getAge));
 /** Since when the figures on display may have changed unseen: see `useAsOf`. Nothing while they are live. */
 export const useFiguresAreOldSince = (): number | undefined => useOldSince(useAge());
+/** Whether nothing can have changed them unseen. */
+export const [getAreFiguresCurrent] = read(({ isLive, getAge }) => isLive || (getAge?.() ?? Infinity) < JUST_READ);
 
 const acceptAny = () => true;
 /** Also while the figures on display are refreshed. */
