@@ -17,8 +17,7 @@ export const pieRebalanceScreen = registerScreen<Params>({
   header: { getTitle: (translate) => translate('UIControls.rebalance'), getDescription: (_translate, { pieId }) => getPieName(pieId) },
   layouts: LayoutPresets.SingleColumn(PieRebalanceScreens),
   onWillOpen: async ({ pieId }) => ({
-    continue:
-      ensureIsCustomerReadyToTrade('pies') && ensurePieActionIsComplete(pieId) && (await ensureAccountHasUnrestrictedTrading()),
+    continue: ensureIsCustomerReadyToTrade('pies') && ensurePieActionIsComplete(pieId) && (await ensureAccountHasUnrestrictedTrading()),
   }),
   content: lazy(() => import('./rebalance/PieRebalanceScreenContent').then((module) => module.PieRebalanceScreenContent)),
 });

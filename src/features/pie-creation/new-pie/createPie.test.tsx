@@ -10,8 +10,8 @@ import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimit
 import { instruments } from '@/features/instruments/registerInstruments';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { ChoosePieTypeToCreateScreenId, CreateCustomPieScreenId } from '@/features/pies/createPieScreenIds';
-import { fetchAllPies, fetchPie } from '@/features/pies/fetchPies';
 import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
+import { fetchAllPies, fetchPie } from '@/features/pies/fetchPies';
 import { generateCreatePieInitialAutoInvestmentPlan } from '@/features/pies/initialPlan';
 import { pieArch } from '@/features/pies/pieArch';
 import { calculatePieTotalValue } from '@/features/pies/pieFacts';
