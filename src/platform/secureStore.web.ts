@@ -13,8 +13,11 @@ export const openSecureStore: typeof phone.openSecureStore = async () => {
   return {
     async seal(text) {
       const iv = crypto.getRandomValues(new Uint8Array(IV_LENGTH));
-      const sealed = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(text));
-      return toBase64(new Uint8Array([...iv, ...new Uint8Array(sealed)]));
+      const sealed = new Uint8Array(await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(text)));
+      const bytes = new Uint8Array(IV_LENGTH + sealed.length);
+      bytes.set(iv);
+      bytes.set(sealed, IV_LENGTH);
+      return toBase64(bytes);
     },
     async unseal(text) {
       const bytes = fromBase64(text);
