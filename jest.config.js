@@ -33,8 +33,8 @@ module.exports = {
     '^(\\..*/(?:websocket|polling-xhr|globals))\\.node\\.js$': '$1.js',
     ...preset.moduleNameMapper,
   },
-  // A third of the time tests wait for their service; a worker takes up to 1.3 GB.
-  maxWorkers: Math.max(1, Math.min(Math.round(availableParallelism() * 1.4), Math.floor(totalmem() / 1.6e9))),
+  // Half of the time tests wait, most of them for their service; a worker takes up to 1.5 GB.
+  maxWorkers: Math.max(1, Math.min(Math.round(availableParallelism() * 1.6), Math.floor(totalmem() / 1.6e9))),
   // To free its memory takes a worker longer than the usual half second.
   workerGracefulExitTimeout: 10_000,
   // A worker's first test also compiles what it loads, and other programs may keep all cores busy.

@@ -32,6 +32,8 @@ module.exports = async ({ nonFlagArgs: named, testNamePattern }, config) => {
   if (isAlone && !process.env.CI) process.env.ONE_TEST = 'true';
   // Far from the service's time, with a summer time of its own: what takes one day for another fails here, wherever the tests run.
   process.env.TZ = 'America/New_York';
+  // Drawn pages are soon garbage: with more room for it, less is copied about.
+  process.env.NODE_OPTIONS = `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=32`;
   buildPages();
   const { bundle } = await import('../run.mjs');
   // For the tests that start a local service (local-service/testing.ts).

@@ -38,9 +38,20 @@ exports.moduleNameMapper = {
   '^react-native-web/dist/(?:cjs/)?(exports/\\w+|modules/AssetRegistry)(?:/index)?$': `${folder}/react-native-web/dist/cjs/$1.js`,
 };
 
-/** On a busy machine everything takes its time: a test waits for what it expects, however long, unless somebody waits for just this one. */
 const afterLoading = {
-  '@testing-library/react': 'module.exports.configure({ asyncUtilTimeout: process.env.ONE_TEST ? 8_000 : 60_000 });',
+  '@testing-library/react': `
+    const { configure, getConfig } = module.exports;
+    const { getElementError } = getConfig();
+    configure({
+      // On a busy machine everything takes its time: a test waits for what it expects, however long, unless somebody waits for just this one.
+      asyncUtilTimeout: process.env.ONE_TEST ? 8_000 : 60_000,
+      // What is waited for isn't there at first: the whole page is printed only once somebody reads the last error.
+      getElementError(message, container) {
+        if (!getConfig()._disableExpensiveErrorDiagnostics) return getElementError(message, container);
+        const error = Object.assign(new Error(message), { name: 'TestingLibraryElementError' });
+        return Object.defineProperty(error, 'message', { get: () => getElementError(message, container).message, configurable: true });
+      },
+    });`,
 };
 
 const bundleTogether =

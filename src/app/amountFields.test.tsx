@@ -1,4 +1,4 @@
-import { configure, fireEvent, waitFor } from '@testing-library/react';
+import { fireEvent, waitFor } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
@@ -21,8 +21,6 @@ import { withdrawalAmountScreen } from '@/features/withdrawals/withdrawalAmountS
 import { renderInApp, setUpSession } from '@/store/testing';
 import { firstFeatures } from './firstRegistrations';
 import { features } from './registrations';
-
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 60_000 });
 
 const [, , ...ownFirst] = firstFeatures;
 const session = setUpSession({ features: [...ownFirst, ...features] });

@@ -129,21 +129,22 @@ export function openMainTab(): void {
   registerTab({ id: 'mainTab', layoutId: 'mainTab:default' }).open();
 }
 
-/** What has just appeared takes no touches, and of two presses that follow sooner on each other one counts. */
-const UNTIL_PRESSABLE = 450;
+/** Of two presses that follow sooner on each other, one counts. */
+const BETWEEN_PRESSES = 450;
+let lastPressAt = -Infinity;
+window.addEventListener('click', () => (lastPressAt = Date.now()), true);
+const untilNextPress = () => delay(lastPressAt + BETWEEN_PRESSES - Date.now());
 
 type Target = string | RegExp | HTMLElement;
 const find = (target: Target) => (target instanceof HTMLElement ? target : screen.getByTestId(target));
 
-/** What a customer sees that they can't press: it loads, waits for something, or goes with its layer. */
+/** What a customer sees that they can't press: it has just appeared, loads, waits for something, or goes with its layer. */
 const isDead = (target: HTMLElement): boolean =>
-  !target.isConnected ||
-  target.closest(':disabled, [aria-disabled=true], [aria-busy=true]') !== null ||
-  [...(target.closest('[data-testid^=layer-]')?.children ?? [])].some((child) => child.matches('[data-testid=touch-shield]'));
+  !target.isConnected || target.closest(':disabled, [aria-disabled=true], [aria-busy=true], :has(> [data-testid=touch-shield])') !== null;
 
 async function pressWhenReady(findIt: () => HTMLElement): Promise<void> {
   await waitFor(findIt);
-  await delay(UNTIL_PRESSABLE);
+  await untilNextPress();
   await waitFor(() => {
     const target = findIt();
     if (isDead(target)) throw new Error(`It takes no presses, or has gone: ${(target.cloneNode(false) as HTMLElement).outerHTML}`);
@@ -159,7 +160,7 @@ export const pressButton = (name: string | RegExp): Promise<void> => pressWhenRe
 
 /** Presses what may take no presses now, as nervous fingers do. */
 export async function pressAnyway(target: Target): Promise<void> {
-  await delay(UNTIL_PRESSABLE);
+  await untilNextPress();
   const pressed = find(target);
   if (getComputedStyle(pressed).pointerEvents !== 'none') fireEvent.click(pressed);
 }

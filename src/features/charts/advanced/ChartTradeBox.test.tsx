@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { appArch } from '@/core/util/appArch';
 import { delay } from '@/core/util/time';
 import { useGetTradingAdditionalInfoForQuantity } from '@/features/cfd-trading/cfdInstrumentEndpoints';
@@ -12,8 +12,6 @@ import { getPositions } from '@/store/account/positions';
 import { switchAccount } from '@/store/session/switchAccount';
 import { holdAnswer, press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
 import { ChartTradeBox, getCostsPayload, getNextQuantity } from './ChartTradeBox';
-
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 60_000 });
 
 const session = setUpSession({ features: [instruments, trading, cfdTrading], email: 'bruno@example.com' });
 const orders = '/rest/v2/trading/open-positions';
