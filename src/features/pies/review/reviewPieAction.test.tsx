@@ -1,8 +1,10 @@
 import { screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { trading } from '@/features/trading/registerTrading';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { ensureAccountHasUnrestrictedTrading } from '../ensureAccountHasUnrestrictedTrading';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { pieInvestWithdrawScreen } from '../invest-withdraw/pieInvestWithdrawScreen';
 import { maybeSubmitPieInvestWithdraw } from '../invest-withdraw/submitPieInvestWithdraw';
@@ -72,4 +74,22 @@ test('cash that another device has invested meanwhile is neither paid out in vai
   }
   expect(sent).not.toHaveBeenCalled();
   stops.forEach((stop) => stop());
+});
+
+test('who may only sell since they began hears it before they begin again', async () => {
+  renderInApp(<></>);
+  expect(await ensureAccountHasUnrestrictedTrading()).toBe(true);
+  const reason = '/rest/trading/v1/customers/close-only-reason';
+  const invest = '/rest/autoinvest/buckets/1012/fund';
+  await session.service.control('answer', { path: reason, status: 200, body: 'RISK_TOLERANCE' });
+  await session.service.control('answer', { path: invest, status: 403, body: { code: 'CustomerCloseOnly' } });
+  const orders = [{ ticker: 'WRLD_EQ', change: 20 }];
+  const query = { distributionType: 'CUSTOM' } as const;
+  const result = await useExecutePieInvest.endpoint.execute({ path: { pieId: 1012 }, query, body: { amount: 20, orders } });
+  if (!result.ok) result.error.handle();
+  await pressButton('Got it');
+  expect(await ensureAccountHasUnrestrictedTrading()).toBe(false);
+  await pressButton('Got it');
+  for (const path of [reason, invest]) await session.service.control('answer', { path });
+  useGetCustomerCloseOnlyReason.reset();
 });

@@ -1,5 +1,6 @@
 import type { AccountSummary } from '@/core/schemas/accountSummaries';
 import { limitedTradingFunctionalityFlyout } from '@/features/account-setup/limitedTradingFunctionalityFlyout';
+import { useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { handleAccountTradingDataUpdate, setAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { setExceptionReaction } from '@/store/customer/handleError';
@@ -30,6 +31,8 @@ export function startFollowingOrders(): void {
   useCancelCryptoPendingOrder.onDidExecute((summary) => setAccountTradingData(summary));
   setExceptionReaction('InsufficientFreeForStocksBuy', handleInsufficientFreeForStocksBuy);
   setExceptionReaction('CustomerCloseOnly', () => {
+    // It may have been another answer until now: next time they are told before they begin.
+    useGetCustomerCloseOnlyReason.reset();
     void limitedTradingFunctionalityFlyout.open({ allowReducing: getAccountTradingType() !== 'CFD', forceRefetchReason: true });
   });
   setExceptionReaction('WrongReadyToTradeState', () => handleForbiddenActionForInactiveAccount('trade'));
