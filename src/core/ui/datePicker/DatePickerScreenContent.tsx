@@ -9,6 +9,7 @@ import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { MostFontScaleInBars } from '../fontScale';
 import { getFooterBottomOffset } from '../getFooterBottomOffset';
+import { getChosen } from '../Tag';
 import { useWeekdays } from './calendarLabels';
 import type { DatePickerProps } from './datePickerScreen';
 import { MonthMatrixView, useCalendarFieldLook } from './MonthMatrixView';
@@ -122,7 +123,7 @@ const DayField = memo(function DayField({ date, isOfMonth, isCurrent, isSelected
       opacity={isDisabled ? 0.25 : isOfMonth ? 1 : 0.5}
       disabled={isDisabled}
       aria-label={format(date)}
-      aria-selected={isSelected}
+      {...getChosen(isSelected)}
       onPress={() => onSelect(date)}
     >
       <CoreView width={40} height={40} borderRadius={20} alignItems="center" justifyContent="center" backgroundColor={look.backgroundColor}>

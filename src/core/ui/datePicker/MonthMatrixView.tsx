@@ -4,6 +4,7 @@ import type { CalendarDate } from '@/core/util/calendarDate';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { MostFontScaleInBars } from '../fontScale';
+import { getChosen } from '../Tag';
 import { useColors } from '../theme';
 import { useMonthMatrix } from './calendarLabels';
 import { getFirstDayInMonth } from './months';
@@ -73,7 +74,7 @@ const MonthField = memo(function MonthField({ label, date, order, isCurrent, isS
       opacity={isDisabled ? 0.4 : 1}
       disabled={isDisabled}
       aria-label={format(date)}
-      aria-selected={isSelected}
+      {...getChosen(isSelected)}
       onPress={() => onSelect(order)}
     >
       <CoreText.ContentLight plain maxFontSizeMultiplier={MostFontScaleInBars} color={look.color} weight={look.weight} selectable={false}>

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useFlyoutName } from '@/core/layout/flyouts/useFlyoutName';
 import { type CalendarDate, getCalendarDateParts } from '@/core/util/calendarDate';
 import { capitalise } from '@/core/util/text';
 import { CoreButton } from '../CoreButton';
@@ -38,6 +39,7 @@ export const Navigation = memo(function Navigation({
   const translate = useTranslate();
   const { format } = useDateFormatter('custom', { month: 'long' });
   const title = isMonthlyMode ? String(year) : `${capitalise(format(getFirstDayInMonth(month, year)))} ${year}`;
+  useFlyoutName(title);
 
   const shown = isMonthlyMode ? year : 12 * year + month;
   const count = (date: CalendarDate) => {
@@ -71,6 +73,7 @@ export const Navigation = memo(function Navigation({
           maxFontSizeMultiplier={MostFontScaleInBars}
           flexShrink={1}
           selectable={false}
+          aria-live="polite"
           testID="date-picker-title"
         >
           {title}

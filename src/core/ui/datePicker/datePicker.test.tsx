@@ -43,6 +43,7 @@ describe('the picker', () => {
 
   test('gives the day that was pressed, and closes', () => {
     const calls = open({ initiallySelectedDate: '2023-12-31' });
+    expect(screen.getByRole('button', { pressed: true }).getAttribute('aria-label')).toBe('31 December 2023');
     press('Next month');
     press('1 January 2024');
     expect(calls).toEqual(['2024-01-01', 'closed']);
