@@ -27,9 +27,9 @@ export const depositScreen = registerScreen({
 });
 
 /** What became of the last payment. */
-export const depositResultScreen = registerScreen({
+export const depositResultScreen = registerScreen<{ outcome?: string }>({
   id: 'depositResult',
-  header: { getLabel: (translate) => translate('Deposit.navTitle') },
+  header: { getLabel: (translate, { outcome }) => outcome ?? translate('Deposit.navTitle') },
   layouts: createLayouts('depositResult'),
   content: lazy(() => import('./result/DepositResultScreenContent').then((module) => module.DepositResultScreenContent)),
 });

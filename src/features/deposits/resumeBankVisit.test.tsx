@@ -94,6 +94,7 @@ test('… and of a payment, without the whole number of the account that paid', 
   await resumeInterrupted();
   expect(getBankVisit()).toBeUndefined();
   expect(await screen.findByText('£20.00 is here')).toBeTruthy();
+  expect(screen.getByRole('dialog', { name: '£20.00 is here' })).toBeTruthy();
   expect(screen.getByText('GB••••••6819')).toBeTruthy();
 });
 

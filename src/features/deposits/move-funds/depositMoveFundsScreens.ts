@@ -56,7 +56,7 @@ export type DepositMoveFundsSuccessParams = { from: TradingType; to: TradingType
 
 export const depositMoveFundsSuccessScreen = registerScreen<DepositMoveFundsSuccessParams>({
   id: 'depositMoveFundsSuccess',
-  header: { getLabel: (translate) => translate('Deposit.navTitle') },
+  header: { getLabel: (translate) => translate('payments.deposit.success.title') },
   layouts: createLayouts('depositMoveFundsSuccess'),
   content: lazy(() => import('./DepositMoveFundsSuccessScreenContent').then((module) => module.DepositMoveFundsSuccessScreenContent)),
 });

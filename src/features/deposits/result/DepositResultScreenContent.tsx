@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { useOutcomeLabel } from '@/core/layout/useOutcomeLabel';
 import { useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
 import { usePricesAreOldSince } from '@/core/socket/quotes';
 import { PresentationView } from '@/core/ui/components/PresentationView';
@@ -73,6 +74,7 @@ function Result({ request, response, onDone, tryAgain }: Ways & { request: Depos
     translate,
     request.recurringInterval && formatInterval(request.recurringInterval),
   );
+  useOutcomeLabel(title);
   const isRefused = state === 'refused';
   // What is collected on a later day costs nothing today.
   const { isPaidNow } = useNextPayment(request);

@@ -1,14 +1,12 @@
-import { useEffect } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useOptionalScreenProps } from '@/core/layout/screenProps';
+import { useOutcomeLabel } from '@/core/layout/useOutcomeLabel';
 import type { ReviewOrderSummaryItem } from '@/core/ui/components/ReviewOrder';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { ReviewPage } from '@/core/ui/pages/ReviewPage';
-import { useEventCallback } from '@/core/util/hooks';
 import { delay } from '@/core/util/time';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { EquityTradeOrderExecutionNotice } from '../equity/executionNotice';
@@ -49,12 +47,7 @@ export function TradingReviewOrder({ instrumentTicker, instrumentFullName, onClo
   const { items, total, isButtonLoading, submitButtonText, onSubmit } = props;
   const translate = useTranslate();
   const outcome = useOrderOutcome();
-  const navigation = useOptionalScreenProps()?.navigation;
-  const outcomeTitle = outcome?.title;
-  const nameDialog = useEventCallback((title: string) => navigation?.setParams({ outcome: title }));
-  useEffect(() => {
-    if (outcomeTitle) nameDialog(outcomeTitle);
-  }, [outcomeTitle, nameDialog]);
+  useOutcomeLabel(outcome?.title);
   const isTextLarge = useIsTextLarge();
   const isSending = useOrderPhase() === 'sending';
   const canLeave = useReduxState(selectCanSendOrder);
