@@ -17,7 +17,8 @@ type Props = {
 
 export const CustomListItem = ({ title, switch: hasSwitch, selected = false, onPress, testID, children }: Props) => (
   <CoreRow gap={12} minHeight={46}>
-    <CoreText.ContentLight numberOfLines={1} adjustsFontSizeToFit lineHeight="compact" flexGrow={1} flexShrink={1}>
+    {/* The switch has its name. */}
+    <CoreText.ContentLight aria-hidden={hasSwitch} numberOfLines={1} adjustsFontSizeToFit lineHeight="compact" flexGrow={1} flexShrink={1}>
       {title}
     </CoreText.ContentLight>
     {children}

@@ -107,7 +107,9 @@ function EditHomeWatchlistItemLayoutControl() {
   return (
     <CoreView>
       <CoreRow justifyContent="space-between" marginVertical={10} paddingHorizontal={20}>
-        <CoreText.ContentTitle flexShrink={1}>{title}</CoreText.ContentTitle>
+        <CoreText.ContentTitle aria-hidden flexShrink={1}>
+          {title}
+        </CoreText.ContentTitle>
         <CoreSwitch
           active={viewMode === 'tiles'}
           aria-label={title}

@@ -105,7 +105,7 @@ export function MarketingConsentScreenContent({ navigation }: ScreenProps) {
         <CoreView borderRadius={20} borderWidth={1} borderColor="stroke" paddingHorizontal={20} paddingVertical={10}>
           {ways.map((way) => (
             <CoreRow key={way} gap={12} minHeight={56}>
-              <CoreText.ContentLight flex={1} lineHeight="compact">
+              <CoreText.ContentLight aria-hidden flex={1} lineHeight="compact">
                 {translate(`marketing-consent.${way}`)}
               </CoreText.ContentLight>
               <CoreSwitch
