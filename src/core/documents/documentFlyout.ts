@@ -28,6 +28,7 @@ export type DocumentFlyoutParams = Common &
 export const documentFlyout = registerFlyout<DocumentFlyoutParams>({
   id: 'document',
   header: { getTitle: (_translate, { title }) => title, titleTestID: 'document-flyout-title' },
+  getLabel: (translate) => translate('Accessibility.document'),
   content: lazy(() => import('./DocumentFlyoutContent').then((module) => module.DocumentFlyoutContent)),
   scrollable: false,
 });

@@ -24,6 +24,7 @@ export const pdfPreviewScreen = registerScreen<PdfPreviewParams>({
   id: 'pdfPreview',
   header: {
     getTitle: (_translate, { title }) => title ?? '',
+    getLabel: (translate) => translate('Accessibility.document'),
     buttons: { use: (params) => (getPdfFileName(params) && !params.hideHeaderRightContent ? [ShareDocumentButton] : []) },
   },
   content: lazy(() => import('./PdfPreviewScreenContent').then((module) => module.PdfPreviewScreenContent)),

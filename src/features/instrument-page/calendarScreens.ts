@@ -10,7 +10,10 @@ import type { InstrumentScreenParams } from './instrumentScreen';
 /** An event on an instrument's page. */
 export const instrumentCalendarEventDetailsScreen = registerScreen<{ event: CalendarEvent; ticker: string }>({
   id: 'instrumentCalendarEventDetails',
-  header: { TitleComponent: InstrumentCalendarEventDetailsHeaderTitle },
+  header: {
+    TitleComponent: InstrumentCalendarEventDetailsHeaderTitle,
+    getLabel: (translate) => translate('instrument.upcoming-events.section.title'),
+  },
   content: lazy(() =>
     import('./calendar/InstrumentCalendarEventDetailsContent').then((module) => module.InstrumentCalendarEventDetailsContent),
   ),

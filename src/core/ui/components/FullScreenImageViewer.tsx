@@ -36,7 +36,7 @@ export function FullScreenImageViewer({ url, width, height, HeaderComponent, clo
     return true;
   });
   return (
-    <CoreView flex={1} role="dialog" aria-modal testID="image-viewer">
+    <CoreView flex={1} role="dialog" aria-modal aria-label={translate('Accessibility.picture')} testID="image-viewer">
       <Zoomable width={window.width} height={window.height} content={size} minZoom={1} maxZoom={5} doubleTapZoom={2.5}>
         <CoreView flex={1} alignItems="center" justifyContent="center">
           <CoreImage key={attempt} source={url} {...size} onLoad={() => setState('loaded')} onError={() => setState('failed')} />

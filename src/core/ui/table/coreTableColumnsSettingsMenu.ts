@@ -3,6 +3,7 @@ import { lazy } from '@/core/layout/lazy';
 
 export const coreTableColumnsSettingsMenu = registerFlyout<{ tableId: string }>({
   id: 'coreTableColumnsSettingsMenu',
+  getLabel: (translate) => translate('table.columns'),
   scrollable: false,
   header: { headerVisibility: 'never' },
   layout: { type: 'anchored', maxHeight: 10_000 },

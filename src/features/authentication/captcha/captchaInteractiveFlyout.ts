@@ -5,5 +5,6 @@ export type CaptchaInteractiveFlyoutProps = { onTokenReceived: (token: string) =
 
 export const captchaInteractiveFlyout = registerFlyout<CaptchaInteractiveFlyoutProps>({
   id: 'captchaInteractiveFlyout',
+  getLabel: (translate) => translate('recaptcha.label'),
   content: lazy(() => import('./CaptchaInteractiveFlyoutContent').then((module) => module.CaptchaInteractiveFlyoutContent)),
 });

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { useFlyoutName } from '@/core/layout/flyouts/useFlyoutName';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
@@ -49,11 +50,13 @@ export function ExternalRedirectFlyoutContent(props: Props) {
       ? translate('label.external-redirect.service.redirected', { name })
       : translate('label.external-redirect.service.message', { name });
   };
+  const message = getMessage();
+  useFlyoutName(message);
   return (
     <Frame buttonText={translate('UIControls.next')} {...redirect}>
       {serviceLogoUrl && <PaymentMethodAvatar paymentMethodType="INSTANT_BANKING" logoUrl={serviceLogoUrl} size={60} />}
       <CoreText.ContentLight textAlign="center" aria-live="polite">
-        {getMessage()}
+        {message}
       </CoreText.ContentLight>
     </Frame>
   );
@@ -62,11 +65,11 @@ export function ExternalRedirectFlyoutContent(props: Props) {
 export function TrueLayerAuthExternalRedirectFlyoutContent(props: Props) {
   const translate = useTranslate();
   const redirect = useRedirect(props, returnFromTrueLayerAuth);
+  const title = translate('label.external-redirect.service.message', { name: 'TrueLayer' });
+  useFlyoutName(title);
   return (
     <Frame buttonText={translate('InstantBanking.connect.title')} {...redirect}>
-      <CoreText.Subheading textAlign="center">
-        {translate('label.external-redirect.service.message', { name: 'TrueLayer' })}
-      </CoreText.Subheading>
+      <CoreText.Subheading textAlign="center">{title}</CoreText.Subheading>
       <CoreText.ContentLight textAlign="center">{translate('payments.deposit.instant-banking.connect.description')}</CoreText.ContentLight>
     </Frame>
   );
