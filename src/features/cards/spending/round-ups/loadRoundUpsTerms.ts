@@ -1,5 +1,8 @@
+import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { awaitBriefly } from '@/core/util/time';
+import { continuePress } from '@/core/util/unansweredPresses';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { useGetEstimatedEarnings, useGetRoundUpsSettings, useGetRoundUpsTerms } from '../../roundUpsEndpoints';
 
@@ -21,4 +24,12 @@ export async function loadRoundUpsTerms(): Promise<{ continue: boolean }> {
     return { continue: false };
   }
   return { continue: true };
+}
+
+/** Who may only sell is told before they choose where it goes. What is on can still be changed, and ended. */
+export async function ensureCanBeInvested(type: RoundUpsSettingsType): Promise<{ continue: boolean }> {
+  const settings = await continuePress(coverWhileSlow(useGetRoundUpsSettings.execute({})));
+  // The page itself says that they can't be read.
+  const mayBeOn = !settings.ok || settings.data.some((each) => each.type === type && each.enabled);
+  return { continue: mayBeOn || (await ensureAccountHasUnrestrictedTrading()) };
 }

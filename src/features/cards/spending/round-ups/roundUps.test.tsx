@@ -24,7 +24,7 @@ import {
 } from '../../roundUpsEndpoints';
 import { InstrumentSpendAndInvestSection } from './InstrumentSpendAndInvestSection';
 import { loadRoundUpsTerms } from './loadRoundUpsTerms';
-import { roundUpsDashboardScreen, spareChangeInvestingSettingsScreen } from './roundUpsScreens';
+import { cashbackInvestingSettingsScreen, roundUpsDashboardScreen, spareChangeInvestingSettingsScreen } from './roundUpsScreens';
 import { isRoundUpsTargetChanged } from './roundUpsTarget';
 import { useGetRoundUpsTransactionsWithPies } from './useGetRoundUpsTransactionsWithPies';
 import { useRoundUpsSettingsStatusForTicker } from './useSpendAndInvest';
@@ -186,18 +186,19 @@ test('they end with the pie that they went into, and go on only once the custome
   expect(await screen.findByTestId('roundups-target-section-choose-button')).toBeTruthy();
 });
 
-test('who may only sell is told so, and switches nothing on', async () => {
+test('who may only sell is told so before they choose where it goes', async () => {
   const reason = '/rest/trading/v1/customers/close-only-reason';
   await session.service.control('answer', { path: reason, status: 200, body: 'RISK_TOLERANCE' });
   useGetCustomerCloseOnlyReason.reset({});
   renderInApp(<></>);
   spareChangeInvestingSettingsScreen.closeAllModals();
   await waitFor(() => expect(screen.queryByTestId('save-round-ups-button')).toBeNull());
-  const selectedTarget = { type: 'PIE', id: String(getAllPies()[0]!.id) } as const;
-  await spareChangeInvestingSettingsScreen.open({ sourceUI: 'test', selectedTarget }, { strategy: 'modal' });
-  await press('save-round-ups-button');
-  expect((await screen.findByTestId('presentation-description')).textContent).toMatch(/can sell/);
-  expect(useGetRoundUpsSettings.getData({})).toEqual([expect.objectContaining({ enabled: false })]);
+  for (const settings of [spareChangeInvestingSettingsScreen, cashbackInvestingSettingsScreen]) {
+    expect(await settings.open({ sourceUI: 'test' }, { strategy: 'modal' })).toMatchObject({ ok: false });
+    expect((await screen.findByTestId('presentation-description')).textContent).toMatch(/can sell/);
+    await pressButton('Got it');
+    await waitFor(() => expect(screen.queryByTestId('presentation-description')).toBeNull());
+  }
   await session.service.control('answer', { path: reason });
 });
 

@@ -41,7 +41,11 @@ export const spareChangeInvestingSettingsScreen = registerScreen<SettingsParams>
   header: { getTitle: (translate) => translate('cards.round-ups.spare-change') },
   layouts: linkSteps('spareChangeInvestingSettings'),
   content: lazy(() => loadSettings().then((module) => module.SpareChangeInvestingSettingsScreenContent)),
-  onWillOpen: async () => (await import('./loadRoundUpsTerms')).loadRoundUpsTerms(),
+  async onWillOpen() {
+    const { ensureCanBeInvested, loadRoundUpsTerms } = await import('./loadRoundUpsTerms');
+    const isReady = await loadRoundUpsTerms();
+    return isReady.continue ? ensureCanBeInvested('SPARE_CHANGE') : isReady;
+  },
 });
 
 export const cashbackInvestingSettingsScreen = registerScreen<SettingsParams>({
@@ -49,6 +53,7 @@ export const cashbackInvestingSettingsScreen = registerScreen<SettingsParams>({
   header: { getTitle: (translate) => translate('cards.round-ups.cashback') },
   layouts: linkSteps('cashbackInvestingSettings'),
   content: lazy(() => loadSettings().then((module) => module.CashbackInvestingSettingsScreenContent)),
+  onWillOpen: async () => (await import('./loadRoundUpsTerms')).ensureCanBeInvested('CASHBACK'),
 });
 
 /** Exactly one of its functions is called, once. */
