@@ -31,9 +31,17 @@ export const useSubmitMarketingConsent = createUseMutationEndpoint({
     },
     options: { isIdempotent: true },
   },
+  /** On record is whether, not by which of two ways: who had allowed one of them can't be told that the other is on. */
+  async isDone({ body: { notificationSettings } }) {
+    const before = useGetMarketingConsent.getData({})?.status;
+    const now = await useGetMarketingConsent.execute({}, { staleAfterMs: 0 });
+    if (!now.ok) return false;
+    const isAllowed = Object.values(notificationSettings).includes(true);
+    return isAllowed ? before !== 'positive' && now.data.status === 'positive' : now.data.status === 'negative';
+  },
   // Without an answer, only the service knows what holds now.
   onWillExecute: () => ({ undo() {}, refetch: () => useGetMarketingConsent.execute({}, { staleAfterMs: 0 }) }),
-  onDidExecute: (answer) => useGetMarketingConsent.setData({}, answer),
+  onDidExecute: (answer?: z.output<typeof MarketingConsentResponseSchema>) => answer && useGetMarketingConsent.setData({}, answer),
 });
 
 export const marketingConsentScreen = registerScreen({

@@ -216,13 +216,18 @@ test('who has said whether ads may be measured isn’t asked again while a slow 
   expect(question).toBeNull();
 });
 
-test('who gets news and offers isn’t asked whether they want them, but can switch them off', async () => {
+test('who gets news and offers isn’t asked whether they want them, but can switch them off, once, though the answer is lost', async () => {
+  const path = '/rest/customers/v1/marketing-consent';
   await session.logIn('ada@example.com');
   useGetMarketingConsent.setData({}, { status: 'positive' });
-  renderInApp(<MarketingConsentScreenContent {...({} as ScreenProps)} />);
+  await session.service.control('lose-answer', { path, status: 504 });
+  const close = jest.fn();
+  renderInApp(<MarketingConsentScreenContent {...({ navigation: { close } } as unknown as ScreenProps)} />);
   await press('switch-off-news');
   await pressButton('No e-mails');
-  await waitFor(() => expect(useGetMarketingConsent.getData({})).toEqual({ status: 'negative' }));
+  await waitFor(() => expect(close).toHaveBeenCalled());
+  expect(useGetMarketingConsent.getData({})).toEqual({ status: 'negative' });
+  await session.service.control('lose-answer', { path });
 });
 
 test('the form for news and offers waits until it is known what the customer has agreed to', async () => {
