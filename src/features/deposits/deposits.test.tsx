@@ -448,6 +448,7 @@ describe('a customer', () => {
     act(() => void whilePayingDeposit(() => new Promise(() => {})));
     await press('numpad-button-9');
     expect(screen.getByTestId<HTMLInputElement>('deposit-amount').value).toBe('7');
+    expect(screen.queryByTestId('numpad-caret')).toBeNull();
     depositScreen.closeAllModals();
     act(() => setWindowMetrics({ dimensions }));
   });

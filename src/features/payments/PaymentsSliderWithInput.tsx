@@ -28,7 +28,7 @@ export type PaymentsSliderWithInputProps = {
   maximumFractionDigits: number;
   InputBottomContentComponent?: ComponentType;
   shakeableRef?: Ref<ShakeableHandle>;
-  disabled?: boolean;
+  isSending?: boolean;
   testID?: string;
 };
 
@@ -44,7 +44,7 @@ export function PaymentsSliderWithInput({
   maximumFractionDigits,
   InputBottomContentComponent: BottomContent,
   shakeableRef,
-  disabled = false,
+  isSending = false,
   testID = 'payment-amount',
 }: PaymentsSliderWithInputProps) {
   const t = useTranslate();
@@ -68,7 +68,7 @@ export function PaymentsSliderWithInput({
             {...{ value, currency, maximumFractionDigits }}
             minimumFractionDigits={0}
             onChange={(amount) => onChange(amount ?? 0)}
-            editable={!disabled}
+            isSending={isSending}
             aria-label={t('Deposit.amount')}
             testID={testID}
           />
@@ -78,14 +78,14 @@ export function PaymentsSliderWithInput({
           stroke
           LeftContentComponent={Avatar}
           onPress={onCurrencyPress}
-          disabled={disabled}
+          disabled={isSending}
           testID={`${testID}-currency`}
         />
       </CoreView>
       <CoreSlider
         value={getSliderRawValue(steps, value)}
         maxValue={Math.max(0, steps.length - 1)}
-        disabled={disabled || steps.length < 2}
+        disabled={isSending || steps.length < 2}
         onChange={(index) => {
           dismissKeyboard();
           const step = steps[index];

@@ -99,6 +99,8 @@ export type AmountInputProps = AmountUnit & {
   selectionColor?: ColorName;
   /** Off in fields that a numpad types into. */
   editable?: boolean;
+  /** What was sent stays on display: no key changes it. */
+  isSending?: boolean;
   /** Shows that the numpad's next digit takes the amount's place. */
   isReplaced?: boolean;
   /** Whether the placeholder's length scales the font of an empty field. */
@@ -157,8 +159,10 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     valueWhenEmptyOnBlur,
     parentScrollViewRef,
     placeholder = '',
-    editable = true,
+    isSending,
   } = props;
+  const editable = props.editable !== false && !isSending;
+  const hasNumpad = props.editable === false && !isSending;
   const colors = useColors();
   const id = useId();
   const { estimated, errorField } = props;
@@ -375,9 +379,9 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
   return (
     <MovingParts.Provider value={{ shownText, field }}>
       <Frame
-        {...{ box, input, id, prefix, suffix, height, fontStyle, inputStyle, editable, selectionColor }}
+        {...{ box, input, id, prefix, suffix, height, fontStyle, inputStyle, editable, hasNumpad, selectionColor }}
         isEmpty={text === ''}
-        isReplaced={!editable && props.isReplaced && !!getNumberValueFromText(text, languageCode)}
+        isReplaced={hasNumpad && props.isReplaced && !!getNumberValueFromText(text, languageCode)}
         hasToolbar={editable && !props.noIosDoneToolbar}
         prefixGap={props.prefixGap}
         suffixGap={props.suffixGap}
@@ -401,6 +405,7 @@ type FrameProps = Pick<AmountInputProps, 'prefixGap' | 'suffixGap' | 'style'> &
     prefix: string;
     suffix: string;
     editable: boolean;
+    hasNumpad: boolean;
     isEmpty: boolean;
     isReplaced?: boolean;
     hasToolbar: boolean;
@@ -415,6 +420,7 @@ const Frame = memo(function Frame({
   fontStyle,
   inputStyle,
   editable,
+  hasNumpad,
   isEmpty,
   isReplaced,
   selectionColor,
@@ -436,7 +442,7 @@ const Frame = memo(function Frame({
         {props.hasToolbar && (
           <DoneToolbar id={`${id}-toolbar`} text={translate('UIControls.done')} color={brand} onPress={() => input.current?.blur()} />
         )}
-        {!editable && !isReplaced && (
+        {hasNumpad && !isReplaced && (
           <CoreView
             position="absolute"
             left={isEmpty ? -CARET_WIDTH : undefined}

@@ -23,7 +23,6 @@ export type InputProps = {
   InputBottomSupplementComponent?: AmountSlot;
   inputRef: Ref<AmountInputHandle>;
   isReplaced?: boolean;
-  /** What was sent stays on display until it is known what became of it. */
   isSending: boolean;
   shakeableRef?: Ref<ShakeableHandle>;
   onFocus?: () => void;
@@ -43,7 +42,6 @@ export const Input = memo(function Input({
   InputBottomSupplementComponent: Bottom,
   inputRef,
   shakeableRef,
-  isSending,
   ...handlers
 }: InputProps) {
   const translate = useTranslate();
@@ -61,7 +59,7 @@ export const Input = memo(function Input({
             scalingThresholds={useAmountInputScalingThresholds()}
             {...{ value, currency, minimumFractionDigits, maximumFractionDigits }}
             onChange={(amount) => onChange(amount ?? 0)}
-            editable={!hasNumpad && !isSending}
+            editable={!hasNumpad}
             autoFocus={!hasNumpad}
             aria-label={translate('Deposit.amount')}
             testID="deposit-amount"

@@ -120,7 +120,7 @@ export function DepositFundsFlowAmountStepScreenContent({ route }: FlowStepScree
           valueMax={depositLimits && Math.min(depositLimits.max, isaMax ?? Infinity)}
           maximumFractionDigits={2}
           shakeableRef={shakeable}
-          disabled={isUnderWay}
+          isSending={isUnderWay}
         />
         {/* What was chosen for another currency can still be taken back. */}
         {(recurring !== 'unsupported' || recurringInterval) && (

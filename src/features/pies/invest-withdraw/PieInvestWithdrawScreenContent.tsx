@@ -321,7 +321,7 @@ function AmountInRing({ state, freeFunds, shakeableRef, isSending, children }: R
               prefixGap={2}
               valueWhenEmptyOnBlur="zero"
               controlledWhileFocused
-              editable={!isSending}
+              isSending={isSending}
               autoFocus={mode === 'invest'}
               aria-label={translate('label.amount')}
               testID="pie-amount"

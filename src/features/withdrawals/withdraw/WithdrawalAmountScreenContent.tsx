@@ -134,7 +134,7 @@ function WithdrawalForm() {
         valueMax={maxAmount}
         onCurrencyPress={hasWallets ? changeCurrency : undefined}
         shakeableRef={shakeable}
-        disabled={isSending}
+        isSending={isSending}
       />
       {hasFailed ? (
         // Another currency can still be chosen above.

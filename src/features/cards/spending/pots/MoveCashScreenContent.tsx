@@ -157,8 +157,8 @@ export function MoveCashScreenContent({
                 valueWhenEmptyOnBlur="none"
                 placeholder="0"
                 controlledWhileFocused
-                editable={!hasNumpad && !isSending}
-                isReplaced={isReplaced && !isSending}
+                editable={!hasNumpad}
+                {...{ isSending, isReplaced }}
                 autoFocus={!hasNumpad}
                 aria-label={t('spending-pots.move-cash.amount')}
                 testID="move-cash-amount"
