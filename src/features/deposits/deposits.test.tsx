@@ -176,7 +176,13 @@ describe('a customer', () => {
 
   test('pays with a saved card in one press, and the money is there once', async () => {
     const before = getEquityInvestPotFreeFunds()!;
+    const answer = holdAnswer('/rest/v5/payments/adyen/deposit');
     await pay(2500);
+    await answer.isHeld();
+    // The next one costs more as soon as the money is there.
+    await waitFor(() => expect(useGetDepositFees.getData({})?.['GBP']?.used).toBeGreaterThan(0));
+    expect(screen.getByText(/^You pay £2,503.50/)).toBeTruthy();
+    answer.letThrough();
     expect(await screen.findByText('£2,500.00 is here')).toBeTruthy();
     expect(screen.getByText('£3.50')).toBeTruthy();
     await waitFor(() => expect(getEquityInvestPotFreeFunds()! - before).toBeCloseTo(2500, 2));

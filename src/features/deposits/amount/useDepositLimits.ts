@@ -1,11 +1,12 @@
 import type { DepositLimit } from '@/core/schemas/depositMethods';
 import { type CalendarDate, addYears, getToday } from '@/core/util/calendarDate';
+import { useValueBefore } from '@/core/util/hooks';
 import { getUkTaxYearStart } from '@/core/util/ukTaxYear';
 import { useGetDepositLimit } from '@/features/payments/depositEndpoints';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { isTradingTypeIsa, useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
-import { useDepositCurrency, useDepositMethod, useDepositRecurringInterval } from '../paying/depositFlowStore';
+import { useDepositCurrency, useDepositMethod, useDepositRecurringInterval, useIsDepositPaying } from '../paying/depositFlowStore';
 
 /** Payments that begin in the next tax year have its allowance. Until that is known, they may not exceed this year's. */
 export const getBeginsThisTaxYear = (date: CalendarDate | undefined): boolean =>
@@ -23,10 +24,11 @@ export function useDepositLimits(): { depositLimits?: DepositLimit; isaMax?: num
   const recurringInterval = useDepositRecurringInterval();
   const { date } = useNextPayment({ recurringInterval });
   const isThisYears = !recurringInterval || getBeginsThisTaxYear(date);
-  return {
+  // What is being paid lowers its own limit before its answer comes.
+  return useValueBefore(useIsDepositPaying(), {
     depositLimits: data ?? undefined,
     isaMax: isOwnCurrency && isThisYears ? allowance?.totalAccountRemaining[tradingType as 'ISA'] : undefined,
-  };
+  });
 }
 
 export type DepositProblem =

@@ -5,11 +5,12 @@ import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { uniq } from '@/core/util/collections';
+import { useValueBefore } from '@/core/util/hooks';
 import { Dash } from '@/core/util/symbols';
 import { useGetAvailableDepositMethods, useGetDepositFee } from '@/features/payments/depositEndpoints';
 import { calculateDepositFee } from '@/features/payments/depositFees';
 import { getHasDepositFee } from '@/features/payments/depositMethodChoice';
-import { useDepositAmount, useDepositMethod } from '../paying/depositFlowStore';
+import { useDepositAmount, useDepositMethod, useIsDepositPaying } from '../paying/depositFlowStore';
 import { depositFeeMethodsFlyout, depositFeeRemainingFreeAmountFlyout } from './depositFeeFlyouts';
 
 const FeeText = (props: CoreTextProps) => (
@@ -20,7 +21,9 @@ const FeeText = (props: CoreTextProps) => (
 export function useDepositFeeRule(currency: string) {
   const { data } = useGetDepositFee({ query: { currency } });
   const method = useDepositMethod();
-  return method && getHasDepositFee(method) ? (data ?? undefined) : NoDepositFee;
+  const rule = method && getHasDepositFee(method) ? (data ?? undefined) : NoDepositFee;
+  // What it uses up itself costs the next one.
+  return useValueBefore(useIsDepositPaying(), rule);
 }
 
 /** What the running deposit costs on top; a dash while that isn't known, nothing where it is free. */
