@@ -97,8 +97,12 @@ export const renderInApp = (element: ReactElement) =>
     ),
   });
 
+let heldLine: jest.SpyInstance | undefined;
+
 /** Keeps the answer to the next write (or read) there on its way, until it is let through. */
 export function holdAnswer(path: string, isRead = false): { isHeld: () => Promise<void>; letThrough: () => void } {
+  // A test that failed has never let its own through: the next would call itself without end.
+  heldLine?.mockRestore();
   const send = globalThis.fetch;
   let letThrough: (() => void) | undefined;
   const line = jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
@@ -107,10 +111,12 @@ export function holdAnswer(path: string, isRead = false): { isHeld: () => Promis
     if (isMeant) await new Promise<void>((resolve) => (letThrough = resolve));
     return answer;
   });
+  heldLine = line;
   return {
     isHeld: () => waitFor(() => expect(letThrough).toBeDefined()),
     letThrough() {
       line.mockRestore();
+      heldLine = undefined;
       letThrough!();
     },
   };
