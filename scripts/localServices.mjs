@@ -10,7 +10,7 @@ const itself = fileURLToPath(import.meta.url);
 
 /** Returns where they are started and ended (local-service/testing.ts). `file`: the service, as a function. It all ends with whoever calls this. */
 export async function openServices(file) {
-  const program = spawn(process.execPath, ['--enable-source-maps', itself, file], {
+  const program = spawn(process.execPath, ['--enable-source-maps', '--expose-gc', itself, file], {
     env: { ...process.env, PORT: '0', MARKETS: 'open' },
     stdio: ['pipe', 'pipe', 'inherit'],
   });
@@ -19,6 +19,8 @@ export async function openServices(file) {
   for (const handle of [program, program.stdin, program.stdout]) handle.unref();
   return String(url).trim();
 }
+
+const ownGlobals = new Set(Reflect.ownKeys(globalThis));
 
 async function start(load, options) {
   Object.assign(process.env, options);
@@ -47,6 +49,8 @@ async function start(load, options) {
     for (const timer of timers) clearTimeout(timer);
     server.close();
     for (const connection of connections) connection.destroy();
+    // What libraries leave there would keep each service in memory.
+    for (const key of Reflect.ownKeys(globalThis)) if (!ownGlobals.has(key)) Reflect.deleteProperty(globalThis, key);
   };
   return { url: `http://localhost:${server.address().port}`, end };
 }
@@ -64,7 +68,8 @@ if (process.argv[1] === itself) {
     if (request.method === 'DELETE') {
       running.get(said)?.();
       running.delete(said);
-      return respond.end();
+      respond.end();
+      return gc();
     }
     try {
       const { url, end } = await start(require(process.argv[2]), JSON.parse(said));
