@@ -4,8 +4,7 @@ import { formatMoney } from '@/core/l10n/formatMoney';
 import { translate } from '@/core/l10n/translate';
 import { watchForLeaving } from '@/store/account/leftAccount';
 import { noteMovedMoney } from '@/store/account/movedMoney';
-import { useGetActiveWithdrawals } from './activeWithdrawals';
-import { useGetWithdrawalRequests } from './withdrawalRequests';
+import { FirstWithdrawalRequests, useGetWithdrawalRequests } from './withdrawalRequests';
 
 export const useCancelWithdrawalRequest = createUseMutationEndpoint({
   endpoint: {
@@ -15,6 +14,10 @@ export const useCancelWithdrawalRequest = createUseMutationEndpoint({
       path: '/rest/v3/withdraw/requests/:requestId',
       payload: { path: { requestId: z.string() } },
     },
+  },
+  async isDone({ path: { requestId } }) {
+    const requests = await useGetWithdrawalRequests.endpoint.execute(FirstWithdrawalRequests);
+    return requests.ok && requests.data.some(({ id, status }) => id === requestId && status === 'CANCELLED');
   },
   onDidExecute(_answer, { path: { requestId } }) {
     useGetWithdrawalRequests.updateEntity(requestId, (request) => void (request.status = 'CANCELLED'));
@@ -30,9 +33,7 @@ export async function cancelWithdrawalRequest(requestId: string): Promise<boolea
   const result = await useCancelWithdrawalRequest.execute({ path: { requestId } });
   if (result.ok || (await hasLeft(result))) return result.ok;
   // It may be cancelled all the same, or on its way by now.
-  useGetWithdrawalRequests.invalidate(() => true);
-  if (useGetWithdrawalRequests.getEntities({})) void useGetWithdrawalRequests.prefetchFirstPage({});
-  useGetActiveWithdrawals.invalidate({});
+  noteMovedMoney();
   result.error.handle();
   return false;
 }
