@@ -1,11 +1,10 @@
 import type { z } from 'zod';
-import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
-import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import { getWebSocketStatus } from '@/core/socket/connection';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, awaitBriefly, delay } from '@/core/util/time';
+import { formatInstrumentPrice } from '@/features/instruments/instrumentFormatters';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import {
   type AssociatedOrdersSchema,
@@ -23,9 +22,7 @@ type Sent = { positionId: string; ticker: string; orders: AssociatedOrders };
 
 /** In the customer's words, of what an order or a position has. A stop that isn't there is named: it may just have been removed. */
 export function describeProtection(ticker: string, { stopLoss, trailingStopDistance, takeProfit }: Protection): string[] {
-  const { currency = '', digitsPrecision = 2 } = getInstrument(ticker) ?? {};
-  const format = NumberFormatters.localised.currency['const-precision'](getCurrentTranslationLanguageCode(), currency, digitsPrecision);
-  const describeOrder = (name: string, price?: number) => (price ? `${name} ${format(price)}` : []);
+  const describeOrder = (name: string, price?: number) => (price ? `${name} ${formatInstrumentPrice(getInstrument(ticker), price)}` : []);
   if (!stopLoss && !trailingStopDistance && !takeProfit) return [translate('cfd-trade.unprotected')];
   return [
     stopLoss || trailingStopDistance ? [] : translate('cfd-trade.no-stop-loss'),

@@ -1,5 +1,6 @@
 import { useCallback } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { type FormatNumber, NumberFormatters } from '@/core/l10n/numberFormatters';
 import type { SignDisplay } from '@/core/l10n/platformNumberFormatter';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -21,6 +22,13 @@ export const useInstrumentPriceFormatter = (instrument: MaybeInstrument): Format
   const precision = instrument?.digitsPrecision;
   return useCurrencyFormatter('range-precision', instrument?.currency, precision ?? 0, precision ?? MOST_DECIMALS);
 };
+
+/** The same for messages. */
+export function formatInstrumentPrice(instrument: MaybeInstrument, price: number): string {
+  const precision = instrument?.digitsPrecision;
+  const build = NumberFormatters.localised.currency['range-precision'];
+  return build(getCurrentTranslationLanguageCode(), instrument?.currency, precision ?? 0, precision ?? MOST_DECIMALS)(price);
+}
 
 export function useInstrumentQuantityFormatter(instrument: MaybeInstrument, { sign }: { sign?: SignDisplay } = {}): FormatNumber {
   const languageCode = useTranslationLanguageCode();

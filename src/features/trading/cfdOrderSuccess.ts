@@ -1,14 +1,13 @@
 import { dispatch } from '@/core/centralStore/centralStore';
 import { DateFormatters } from '@/core/l10n/dateFormatters';
 import { localisationStore } from '@/core/l10n/localisationStore';
-import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { readMoment } from '@/core/util/calendarDate';
 import { rateAppSlice } from '@/core/util/rateAppSlice';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
-import { formatQuantity } from '@/features/instruments/instrumentFormatters';
+import { formatInstrumentPrice, formatQuantity } from '@/features/instruments/instrumentFormatters';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getCashPpl, getCashRealisedResult } from '@/store/account/cash';
 import { showNotificationBanner } from '@/store/customer/showNotificationBanner';
@@ -88,9 +87,7 @@ export async function openCfdOrderSuccessFlyout({
         instrument: instrument.fullName,
         result: result ?? '',
         date: isFuture ? DateFormatters.localised['1 Jan 1970, 00:00'](language)(expiry) : '',
-        price: price
-          ? NumberFormatters.localised.currency['const-precision'](language, instrument.currency, instrument.digitsPrecision)(price)
-          : '',
+        price: price ? formatInstrumentPrice(instrument, price) : '',
       },
     },
   });

@@ -1,7 +1,6 @@
-import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
-import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
 import { getTradingDirectionFromNumber, getTradingDirectionalValue } from '@/core/util/tradingDirection';
+import { formatInstrumentPrice } from '@/features/instruments/instrumentFormatters';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
 import { type CfdPendingOrder, getCfdPendingOrder, useCfdPendingOrder } from '@/store/account/pendingOrders';
@@ -50,12 +49,11 @@ export const orderTerms = createSetting({
   name: 'cfd-order-change',
   getSubject: ({ orderId }: Change) => orderId,
   describe({ ticker, terms: { isValueOrder, amount, targetPrice, ...protection } }) {
-    const { currency = '', digitsPrecision = 2, fullName = ticker } = getInstrument(ticker) ?? {};
-    const format = NumberFormatters.localised.currency['const-precision'](getCurrentTranslationLanguageCode(), currency, digitsPrecision);
+    const instrument = getInstrument(ticker);
     const what = translate(`cfd-trade.change.${getTradingDirectionFromNumber(amount)}`, {
       amount: isValueOrder ? formatMoney(Math.abs(amount)) : formatQuantity(Math.abs(amount), ticker),
-      name: fullName,
-      price: format(targetPrice),
+      name: instrument?.fullName ?? ticker,
+      price: formatInstrumentPrice(instrument, targetPrice),
     });
     return [what, ...describeProtection(ticker, protection)].join(', ');
   },
