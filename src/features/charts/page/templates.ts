@@ -35,7 +35,7 @@ export function createTemplates({ menus, text, tell, read, apply }: Means) {
       for (const { name, content } of templates[type] ?? []) {
         const row = create('div', menu, { className: 'row' });
         create('button', row, { textContent: name, onclick: () => choose(type, content) });
-        const remove = create('button', row, { textContent: '×', onclick: () => tell({ type: 'deleteTemplate', data: { name, type } }) });
+        const remove = create('button', row, { textContent: '×', onclick: () => askToDelete(type, name) });
         remove.setAttribute('aria-label', `${text('deleteTemplate')} ${name}`);
       }
       create('button', menu, { className: 'save', textContent: `${text(save)} …`, onclick: () => askName(type) });
@@ -51,6 +51,17 @@ export function createTemplates({ menus, text, tell, read, apply }: Means) {
       return;
     }
     apply(type, stored);
+  }
+
+  /** There is no way back, and its sign stands right beside its name. */
+  function askToDelete(type: AdvancedChartTemplateType, name: string): void {
+    create('button', menus.open(opener), {
+      textContent: `${text('deleteTemplate')} “${name}”`,
+      onclick() {
+        tell({ type: 'deleteTemplate', data: { name, type } });
+        open(false);
+      },
+    });
   }
 
   function askName(type: AdvancedChartTemplateType): void {
