@@ -111,7 +111,7 @@ function ValueLine({ snapshots, isOld }: { snapshots: readonly CashIsaChartSnaps
   // What a finger is on may have been loaded anew meanwhile.
   const marked = points[selected ? snapshots.indexOf(selected) : -1] ?? points.at(-1);
   return (
-    <ChartDescription title={translate('label.total-value')} formatValue={format} figures={getChartFigures(values)}>
+    <ChartDescription title={translate('label.total-value')} formatValue={format} figures={getChartFigures(values)} hasMoneyMoved>
       <GestureDetector gesture={useSimultaneousGestures(drag, hover)}>
         <CoreView height={HEIGHT} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} testID="cash-isa-chart">
           {width > 0 && marked && (
