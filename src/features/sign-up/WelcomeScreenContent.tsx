@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { Platform, type ViewStyle } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useDerivedValue, useSharedValue, withTiming } from 'react-native-reanimated';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useBackPressHandler } from '@/core/layout/backPress';
@@ -8,6 +7,7 @@ import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { lazy } from '@/core/layout/lazy';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getMotionDuration } from '@/core/ui/animations/motion';
+import { Clipped } from '@/core/ui/clipped';
 import { BrandLogo } from '@/core/ui/components/BrandLogo';
 import { CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
@@ -25,9 +25,6 @@ import { WelcomeSignInFormContent } from './welcome/WelcomeSignInFormContent';
 
 const FeatureAppDevOptions = lazy(() => import('./welcome/FeatureAppDevOptions').then((module) => module.FeatureAppDevOptions));
 const WelcomeIntro = lazy(() => import('./welcome/WelcomeIntro').then((module) => module.WelcomeIntro));
-
-/** A browser would scroll what is merely hidden, once a field has the focus that is still on its way. */
-const clipped = { overflow: Platform.OS === 'web' ? 'clip' : 'hidden' } as ViewStyle;
 
 /** What stands there while nobody is logged in: the first buttons, or the form at once where somebody has logged in before. */
 export function WelcomeScreenContent() {
@@ -84,7 +81,7 @@ export function WelcomeScreenContent() {
   const coinRadius = CoinRadius * line.scale;
   const slideProps = { slide, distance: form.width };
   return (
-    <CoreView flex={1} backgroundColor="mainBackground" style={clipped}>
+    <CoreView flex={1} backgroundColor="mainBackground" overflow={Clipped}>
       <Animated.View
         aria-hidden
         pointerEvents="none"

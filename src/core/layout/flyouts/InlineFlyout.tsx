@@ -23,6 +23,7 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { getMotionDuration } from '@/core/ui/animations/motion';
+import { Clipped } from '@/core/ui/clipped';
 import { getShadowStyles } from '@/core/ui/getShadowStyles';
 import { useTheme } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
@@ -294,8 +295,7 @@ export function InlineFlyoutCenteredContent({ offset = 0, children }: { offset?:
 }
 
 const styles = StyleSheet.create({
-  // A browser scrolls what is only hidden to show what has the focus.
-  container: { ...StyleSheet.absoluteFill, overflow: Platform.OS === 'web' ? ('clip' as 'hidden') : 'hidden' },
+  container: { ...StyleSheet.absoluteFill, overflow: Clipped },
   panel: { borderTopLeftRadius: 24, borderTopRightRadius: 24, overflow: 'hidden' },
   content: { flex: 1 },
   centered: { justifyContent: 'center' },

@@ -12,6 +12,7 @@ import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
 import { useEventCallback } from '@/core/util/hooks';
 import { Animations, CommonPanGestureConfig } from '../animations/Animations';
 import { unreachable } from '../animations/unreachable';
+import { Clipped } from '../clipped';
 import { CoreView } from '../CoreView';
 import { Loader } from '../Loader';
 import { touchAction } from '../touchAction';
@@ -265,7 +266,7 @@ export function Pager<Route extends TabRoute>({
     <CoreView flexGrow={1} flexShrink={1} testID={testID}>
       {renderBar(position, slideTo)}
       <TavoGestureDetector gesture={gesture}>
-        <CoreView ref={view} flexGrow={1} flexShrink={1} overflow="hidden">
+        <CoreView ref={view} flexGrow={1} flexShrink={1} overflow={Clipped}>
           <Animated.View
             style={[styles.strip, stripStyle]}
             onLayout={({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height)}
