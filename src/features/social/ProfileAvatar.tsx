@@ -8,12 +8,15 @@ type Props = {
   avatarUrl?: string;
   marginRight?: number;
   onPress?: () => void;
-  /** Whose picture it is, where a press leads somewhere. */
+  /** Whose picture it is, where a press leads somewhere. Without it, a name beside it leads to the same. */
   name?: string;
   /** With both of them, a press leads to the profile. */
   profileIdForNavigation?: string;
   profileOpenerLoggingProps?: Record<string, unknown>;
 };
+
+/** Nobody has to hear a name twice, or to pass it twice by keyboard. */
+const getAccess = (name: string | undefined) => (name ? { 'aria-label': name } : ({ 'aria-hidden': true, tabIndex: -1 } as const));
 
 /** Somebody's picture. */
 export function ProfileAvatar({ profileIdForNavigation, profileOpenerLoggingProps, marginRight, onPress, name, ...picture }: Props) {
@@ -24,14 +27,14 @@ export function ProfileAvatar({ profileIdForNavigation, profileOpenerLoggingProp
         loggingProps={profileOpenerLoggingProps}
         marginRight={marginRight}
         onPress={onPress}
-        aria-label={name}
+        {...getAccess(name)}
       >
         <Picture {...picture} />
       </ProfileOpener>
     );
   }
   return (
-    <CoreView marginRight={marginRight} onPress={onPress} aria-label={name}>
+    <CoreView marginRight={marginRight} onPress={onPress} {...(onPress && getAccess(name))}>
       <Picture {...picture} />
     </CoreView>
   );

@@ -15,7 +15,9 @@ type Layout =
   | 'alignSelf'
   | 'backgroundColor'
   | 'children'
-  | 'aria-label';
+  | 'aria-label'
+  | 'aria-hidden'
+  | 'tabIndex';
 type Props = Pick<CoreViewProps, Layout> & {
   profileIdForNavigation: string;
   loggingProps: Record<string, unknown>;

@@ -112,7 +112,7 @@ const CommentMessageContent = memo(function CommentMessageContent({ message, onL
   return (
     <>
       <CoreRow gap={10}>
-        <ProfileAvatar size={30} avatarUrl={author.avatarUrl} name={author.username} {...toAuthor} />
+        <ProfileAvatar size={30} avatarUrl={author.avatarUrl} {...toAuthor} />
         <MessageMeta
           flex={1}
           username={author.username}

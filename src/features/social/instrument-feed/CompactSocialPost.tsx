@@ -59,7 +59,7 @@ const CompactSocialPostItem = memo(function CompactSocialPostItem({
     <PressableCard height={heights.item} padding={CompactSocialPostPadding} onPress={open} testID="compact-post">
       {variant === 'row' && <HorizontalSeparator position="absolute" top={0} left={CompactSocialPostPadding} right={0} />}
       <CoreRow height={heights.author}>
-        <ProfileAvatar size={32} marginRight={10} avatarUrl={author.avatarUrl} name={author.username} {...toAuthor} />
+        <ProfileAvatar size={32} marginRight={10} avatarUrl={author.avatarUrl} {...toAuthor} />
         <CoreView flex={1}>
           <ProfileUsername username={author.username} decorations={author.decorations} textSize="medium" {...toAuthor} />
           <RelativeDate timestamp={timestamp} lineHeight={14} />

@@ -30,7 +30,7 @@ export const PostMessageMeta = memo(function PostMessageMeta({
   const toAuthor = { profileIdForNavigation: author.id, profileOpenerLoggingProps };
   return (
     <CoreRow gap={10}>
-      <ProfileAvatar size={40} avatarUrl={author.avatarUrl} name={author.username} onPress={onProfilePress} {...toAuthor} />
+      <ProfileAvatar size={40} avatarUrl={author.avatarUrl} onPress={onProfilePress} {...toAuthor} />
       <MessageMeta
         flex={1}
         username={author.username}
