@@ -105,7 +105,11 @@ function Result({ request, response, onDone, tryAgain }: Ways & { request: Depos
         <CoreView minHeight={STATEMENT_HEIGHT} aria-live="polite" testID={`deposit-result-${state}`}>
           <PresentationView ImageComponent={pictures[state]} title={title} subtitle={subtitle} />
           {/* Whoever doesn't read that today's has been paid pays it once more. */}
-          {state === 'paid' && request.recurringInterval && <RecurringFirstPayment recurringInterval={request.recurringInterval} />}
+          {state === 'paid' && request.recurringInterval && (
+            <CoreView marginBottom={20}>
+              <RecurringFirstPayment recurringInterval={request.recurringInterval} />
+            </CoreView>
+          )}
         </CoreView>
       </CoreAnimations.FadeIn>
       <CoreView paddingHorizontal={20}>
