@@ -61,6 +61,10 @@ export const accountSetup: Feature = {
       if (getAccountType() !== 'LIVE' || getAccountTradingType() !== 'CFD' || !getIsAccountReadyToTrade()) return;
       await (await import('./startAccountSetup')).maybeStartAppropriatenessRetest();
     });
+    // What begins to buy asks for it: none of those presses should wait.
+    onAfterLogIn(async () => {
+      if (getAccountTradingType() !== 'CFD') await (await import('./ensureAccountHasUnrestrictedTrading')).fetchIsTradingRestricted();
+    });
     onReturnToApp(async () =>
       (await import('./complexInstrumentsEndpoints')).useGetComplexInstrumentsPendingAppropriatenessTests.invalidate({}),
     );

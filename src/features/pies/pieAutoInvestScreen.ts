@@ -2,7 +2,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieId } from '@/core/schemas/pies';
-import { ensureAccountHasUnrestrictedTrading } from './ensureAccountHasUnrestrictedTrading';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { getIsPieAutoInvestActive, getPieName } from './pieStore';
 
 /** Where the customer looks after the plan that a pie has, running or paused. */

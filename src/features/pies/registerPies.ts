@@ -44,10 +44,8 @@ export const pies: Feature = {
     onAfterLogIn(async () => (await import('./updates/followPies')).startFollowingPies());
     onAfterLogIn(async () => {
       const { getIsAccountEligibleForPies } = await import('@/features/instruments/pieEligibility');
-      if (!(await getIsAccountEligibleForPies())) return;
-      // What begins to buy asks for it: none of those presses should wait.
-      void (await import('./ensureAccountHasUnrestrictedTrading')).fetchIsTradingRestricted();
-      await (await import('@/features/instruments/pieCreationLimits')).useGetPieCreationLimits.execute({});
+      if (await getIsAccountEligibleForPies())
+        await (await import('@/features/instruments/pieCreationLimits')).useGetPieCreationLimits.execute({});
     });
     prefetchWithTab('equityPortfolio', async () => (await import('./fetchPies')).fetchAllPies(false));
     prefetchWithTab('equityPortfolio', async () => (await import('./institutionalPieEndpoints')).maybePrefetchStartInvestingWithPiesData());

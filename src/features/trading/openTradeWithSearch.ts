@@ -1,4 +1,6 @@
 import { dispatch } from '@/core/centralStore/centralStore';
+import { continuePress } from '@/core/util/unansweredPresses';
+import { ensureMayBuyAtOnce } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { getTradedCategory } from '@/features/instruments/instrumentFacts';
 import { SearchCommonValidateInstrumentFn } from '@/features/search/instrumentValidations';
 import { selectInstrumentFromSearch } from '@/features/search/selectInstrumentFromSearch';
@@ -14,7 +16,7 @@ type Open = (options: { sourceUI: string }) => void;
 const openEquityTrade: Open = (options) => dispatch(equityTradeSlice.actions.openWithSearch(options));
 
 async function openCryptoTrade({ sourceUI }: Parameters<Open>[0]): Promise<void> {
-  if (!ensureIsCustomerReadyToTrade('trade')) return;
+  if (!ensureIsCustomerReadyToTrade('trade') || !(await continuePress(ensureMayBuyAtOnce()))) return;
   const picked = await selectInstrumentFromSearch(sourceUI, {
     instrumentValidations: [
       SearchCommonValidateInstrumentFn.isInstrumentViewOnly,

@@ -8,6 +8,7 @@ import { localStorageEngine } from '@/core/storage/localStorageEngine';
 import { floor, round } from '@/core/util/rounding';
 import { getSessionStamp } from '@/core/util/session';
 import { delay } from '@/core/util/time';
+import { useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { exchangesSlice } from '@/features/instruments/exchangesSlice';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -18,7 +19,7 @@ import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { getPendingOrders } from '@/store/account/pendingOrders';
 import { getPositions } from '@/store/account/positions';
 import { switchAccount } from '@/store/session/switchAccount';
-import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { createEquityQuantityOrder, createEquityValueOrder, useGetEquityQuantityOrderLimits } from './equityOrderEndpoints';
 import { selectEquityTicket } from './equityTradeSelectors';
 import { type OpenEquityTrade, equityTradeSlice } from './equityTradeSlice';
@@ -193,6 +194,19 @@ test('a refused order moves nothing, and may be sent again', async () => {
   await pressOK();
   expect(getPhase()).toBe('refused');
   expect(await getAccount('ESKR_EQ')).toEqual(before);
+});
+
+test('who may only sell is told so in place of a ticket to buy, and gets the one to sell', async () => {
+  const path = '/rest/trading/v1/customers/close-only-reason';
+  await session.service.control('answer', { path, status: 200, body: 'RISK_TOLERANCE' });
+  await useGetCustomerCloseOnlyReason.execute({}, { staleAfterMs: 0 });
+  openEquityTradeScreen({ direction: 'buy', sourceUI: 'test', ticker: 'CDNC_EQ' });
+  expect(await screen.findByText(/You can’t buy for now/)).toBeTruthy();
+  expect(getTicket()).toBeUndefined();
+  await pressButton('Got it');
+  await openTicket({ ticker: 'CDNC_EQ', direction: 'sell' });
+  await session.service.control('answer', { path });
+  useGetCustomerCloseOnlyReason.reset();
 });
 
 test('what the service says against an order is told with its figures', async () => {

@@ -6,7 +6,7 @@ import { useEventCallback, useOnce } from '@/core/util/hooks';
 import { ServerTime } from '@/core/util/serverTime';
 import { delay } from '@/core/util/time';
 import { continuePress } from '@/core/util/unansweredPresses';
-import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { SharedPieScreenContent } from '@/features/social/SharedPieScreenContent';
 import { convertSocialPieSliceToPieSliceWithoutTradingInfo, useSocialPie } from '@/features/social/socialPies';
 import { copySocialPieFlyout } from '../copySocialPieFlyout';

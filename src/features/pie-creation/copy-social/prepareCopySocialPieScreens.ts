@@ -1,7 +1,7 @@
 import { coverWhileSlow, startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { awaitBriefly } from '@/core/util/time';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { CopySocialPieScreenId } from '@/features/pies/createPieScreenIds';
-import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { ensureAccountCanCreateSocialPies } from '@/features/social/ensureAccountCanCreateSocialPies';
 import { useGetSharedPieById } from '@/features/social/socialPieEndpoints';

@@ -1,6 +1,6 @@
 import { awaitBriefly } from '@/core/util/time';
 import { continuePress } from '@/core/util/unansweredPresses';
-import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { generateCreatePieInitialAutoInvestmentPlan } from '@/features/pies/initialPlan';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
 import { fetchPieInvestmentPlanDepositLimits, fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';

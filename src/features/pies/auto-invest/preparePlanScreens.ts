@@ -1,9 +1,9 @@
 import type { PieId } from '@/core/schemas/pies';
 import { awaitBriefly } from '@/core/util/time';
 import { continuePress } from '@/core/util/unansweredPresses';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { useGetAnnualAverageReturnRates } from '../annualReturnRates';
-import { ensureAccountHasUnrestrictedTrading } from '../ensureAccountHasUnrestrictedTrading';
 import { fetchPie, fetchPieToEdit } from '../fetchPies';
 import { extractPieSlicesTickers } from '../pieFacts';
 import { fetchPieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';

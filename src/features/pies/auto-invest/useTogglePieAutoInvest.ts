@@ -4,7 +4,7 @@ import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { createLimit } from '@/core/util/createLimit';
 import { useOnce } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { ensureAccountHasUnrestrictedTrading } from '../ensureAccountHasUnrestrictedTrading';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { usePausePieAutoInvest, useResumePieAutoInvest } from '../piePlanEndpoints';
 import { getIsPieAutoInvestActive, getPie } from '../pieStore';
 import { ensurePlanIsAsShown } from './planAsShown';

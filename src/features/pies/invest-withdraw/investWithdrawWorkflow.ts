@@ -7,9 +7,9 @@ import { getOpenPieInvestWithdrawLoader, pieInvestWithdrawFetchOrdersLoader } fr
 import type { PieId } from '@/core/schemas/pies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { awaitBriefly } from '@/core/util/time';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
-import { ensureAccountHasUnrestrictedTrading } from '../ensureAccountHasUnrestrictedTrading';
 import { fetchPie } from '../fetchPies';
 import { ensurePieActionIsComplete } from '../pieActions';
 import { calculatePieTotalValue } from '../pieFacts';

@@ -1,10 +1,10 @@
 import { screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { trading } from '@/features/trading/registerTrading';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
-import { ensureAccountHasUnrestrictedTrading } from '../ensureAccountHasUnrestrictedTrading';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { pieInvestWithdrawScreen } from '../invest-withdraw/pieInvestWithdrawScreen';
 import { maybeSubmitPieInvestWithdraw } from '../invest-withdraw/submitPieInvestWithdraw';

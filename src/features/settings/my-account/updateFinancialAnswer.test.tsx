@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { delay } from '@/core/util/time';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import {
   type UpdateFinancialDetailsBody,
   useGetFinancialDetailsQuestionsEndpoint,
@@ -11,7 +12,6 @@ import {
 } from '@/features/customer-details/financialDetailsScreens';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { updateFinancialDetails } from '@/features/customer-details/updateFinancialDetails';
-import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { pressAnyway, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { startFinancialDetailsUpdate } from './updateFinancialAnswer';
 

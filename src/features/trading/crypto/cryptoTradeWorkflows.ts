@@ -6,6 +6,7 @@ import { getGlobalLoader } from '@/core/centralStore/loaders';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
 import { Time, delay } from '@/core/util/time';
+import { ensureMayBuyAtOnce } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { useGetInstrumentTradingStatuses } from '@/features/instruments/instrumentEndpoints';
@@ -101,6 +102,7 @@ function* prepare(request: OpenCryptoTrade) {
     yield* put(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker));
     return false;
   }
+  if (direction === 'buy' && !(yield* call(ensureMayBuyAtOnce))) return false;
   if (yield* call(maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen, ticker, direction)) return false;
 
   const ticket: CryptoTicket = {

@@ -13,6 +13,7 @@ import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
 import { Time } from '@/core/util/time';
 import { useGetComplexInstrumentSubclasses } from '@/features/account-setup/complexInstrumentSubclasses';
+import { ensureMayBuyAtOnce } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -84,6 +85,7 @@ const WALLETS_PATIENCE = 5 * Time.SECOND;
 const COSTS_DELAY = 250;
 
 export async function onOpenWithSearch({ payload: { sourceUI } }: PayloadAction<{ sourceUI: string }>): Promise<void> {
+  if (!(await ensureMayBuyAtOnce())) return void appArch.emit('onTradeResult', { success: false });
   const picked = await selectInstrumentFromSearch(sourceUI, {
     instrumentValidations: [
       SearchCommonValidateInstrumentFn.isInstrumentViewOnly,
@@ -168,6 +170,7 @@ function* prepare({ ticker, direction, sourceUI, initialTab = 'MARKET', initialL
     yield* put(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker));
     return false;
   }
+  if (direction === 'buy' && !(yield* call(ensureMayBuyAtOnce))) return false;
   if (direction === 'sell' && extractIsPieOnlyPosition(getEquityPositionForInstrument(ticker))) {
     void instrumentInPiesFlyout.open({ ticker });
     return false;

@@ -33,6 +33,7 @@ export function startFollowingOrders(): void {
   setExceptionReaction('CustomerCloseOnly', () => {
     // It may have been another answer until now: next time they are told before they begin.
     useGetCustomerCloseOnlyReason.reset();
+    void useGetCustomerCloseOnlyReason.execute({});
     void limitedTradingFunctionalityFlyout.open({ allowReducing: getAccountTradingType() !== 'CFD', forceRefetchReason: true });
   });
   setExceptionReaction('WrongReadyToTradeState', () => handleForbiddenActionForInactiveAccount('trade'));

@@ -2,7 +2,7 @@ import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { awaitBriefly } from '@/core/util/time';
 import { continuePress } from '@/core/util/unansweredPresses';
-import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { useGetEstimatedEarnings, useGetRoundUpsSettings, useGetRoundUpsTerms } from '../../roundUpsEndpoints';
 

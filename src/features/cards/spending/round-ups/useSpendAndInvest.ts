@@ -1,7 +1,7 @@
 import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
 import { useEventCallback } from '@/core/util/hooks';
 import { continuePress } from '@/core/util/unansweredPresses';
-import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { usePieStatus } from '@/features/pies/fetchPies';
 import { usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
 import { CardsAmplitudeLogger } from '../../card-picture/cardLook';

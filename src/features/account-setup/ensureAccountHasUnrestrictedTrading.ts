@@ -2,9 +2,9 @@ import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { awaitBriefly } from '@/core/util/time';
 import { continuePress } from '@/core/util/unansweredPresses';
-import { limitedTradingFunctionalityFlyout } from '@/features/account-setup/limitedTradingFunctionalityFlyout';
 import { CloseOnlyReasonNone, useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { getAccountTradingType, getAccountType, getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
+import { limitedTradingFunctionalityFlyout } from './limitedTradingFunctionalityFlyout';
 
 /** Whether the account is known to take on nothing new. The service itself refuses what isn't allowed: without an answer nobody waits long. */
 export async function fetchIsTradingRestricted(): Promise<boolean> {
@@ -23,4 +23,9 @@ export async function ensureAccountHasUnrestrictedTrading(): Promise<boolean> {
   if (!isRestricted) return true;
   void limitedTradingFunctionalityFlyout.open({ allowReducing: getAccountTradingType() !== 'CFD', forceRefetchReason: false });
   return false;
+}
+
+/** The same for what is traded at once: who isn't known to be restricted never waits. */
+export async function ensureMayBuyAtOnce(): Promise<boolean> {
+  return useGetCustomerCloseOnlyReason.getData({}) === null || ensureAccountHasUnrestrictedTrading();
 }
