@@ -8,6 +8,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ValueText } from '@/core/ui/ValueText';
+import { useValueBefore } from '@/core/util/hooks';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import type { DepositMethodChoice } from '@/features/payments/depositMethodChoice';
 import { DepositMethods } from '@/features/payments/DepositMethods';
@@ -44,6 +45,8 @@ export function SelectPiePaymentMethodContent({ pieId, onSuccess }: { pieId: Pie
     onSuccess();
   };
   const { execute, loadingMethodId } = useExecuteInitialPieDeposit(show);
+  // What is being paid makes the next one dearer before its answer comes.
+  const shownFees = useValueBefore(loadingMethodId !== undefined, fees);
   if (!available || !saved || !deposit) return null;
 
   const { initialAmount, recurringPayment } = deposit;
@@ -80,7 +83,7 @@ export function SelectPiePaymentMethodContent({ pieId, onSuccess }: { pieId: Pie
         title={translate('label.select-deposit-method')}
         depositMethods={available.filter(({ name }) => getPaysInitialDeposit(name))}
         savedMethods={saved}
-        depositFees={fees ?? undefined}
+        depositFees={shownFees ?? undefined}
         depositCurrency={currency}
         depositAmount={initialAmount}
         loadingMethodId={loadingMethodId}

@@ -10,7 +10,7 @@ import { addYears, getToday } from '@/core/util/calendarDate';
 import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import { useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { useDeleteRecurringPayment, useUpdateRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { payments } from '@/features/payments/registerPayments';
@@ -19,7 +19,7 @@ import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewa
 import { wallets } from '@/features/wallets/registerWallets';
 import { useCustomerStore } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { prepareMethodChange, preparePaymentMethods } from '../auto-invest/preparePlanScreens';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { calculatePieTotalValue } from '../pieFacts';
@@ -76,6 +76,30 @@ test.each([
   const { id, onSuccess } = await payWithCard(answers);
   await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
   expect(await readValue(id)).toBeCloseTo(value, -1);
+});
+
+test('the fee of a first deposit stays as it was agreed to until its answer comes', async () => {
+  const path = '/rest/v2/deposit-fees';
+  const readFees = async (used: number) => {
+    await session.service.control('answer', { path, status: 200, body: { GBP: { fee: 0.007, threshold: 50, used } } });
+    await act(() => useGetDepositFees.execute({}, { staleAfterMs: 0 }));
+  };
+  const { id } = await createPie();
+  await preparePaymentMethods();
+  await readFees(0);
+  const onSuccess = jest.fn();
+  renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={onSuccess} />);
+  const answer = holdAnswer(`/${id}/initial-deposit/adyen`);
+  await press('deposit-method-NEW_CARD');
+  await press('pie-initial-deposit-with-fees-confirm-button');
+  await press('card-checkout-4242');
+  await answer.isHeld();
+  await readFees(100);
+  expect(screen.getByTestId('deposit-method-NEW_CARD').textContent).toContain('Fee £0.35');
+  answer.letThrough();
+  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
+  await session.service.control('answer', { path });
+  useGetDepositFees.reset();
 });
 
 test.each([{ answers: ['0002'] }, { answers: ['3220', 'refuse'] }])(
