@@ -2,6 +2,8 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import type { SocialPie } from '@/core/schemas/socialPies';
 import { showAlert } from '@/core/ui/components/alerts';
+import { continuePress } from '@/core/util/unansweredPresses';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { copySocialPieFlyout } from '@/features/pie-creation/copySocialPieFlyout';
 import { openCreateAndNavigateToPie } from '@/features/pie-creation/openCreatePieFlow';
 import { ensureAccountCanHoldPies } from '@/features/pies/ensureAccountCanHoldPies';
@@ -14,6 +16,7 @@ import { ensureCustomerHasAcceptedSocialDisclaimer } from '../socialTerms';
 /** From the page of a pie that the community shares to a copy of it. */
 export async function copySharedPie({ id, name, slices }: SocialPie): Promise<void> {
   if (!ensureAccountCanHoldPies() || !ensureAccountCanCreateSocialPies()) return;
+  if (!(await continuePress(ensureAccountHasUnrestrictedTrading()))) return;
   if (!(await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI: 'pie' }))) return;
   const askedAt = Date.now();
   // Its page may have been open for long. Without an answer the copy is tried all the same.
