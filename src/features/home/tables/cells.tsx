@@ -30,11 +30,12 @@ export const InstrumentLogo = ({ ticker, size = 30 }: { ticker: string | undefin
     </CoreView>
   ) : null;
 
+/** Only seen: its row, which can be pressed, is called so itself. */
 export const InstrumentName = ({ ticker, alignment = 'flex-start' }: Place & { ticker: string | undefined }) => {
   const fullName = useInstrument(ticker ?? '')?.fullName;
   return (
     <Cell alignment={alignment}>
-      <CoreText.DescriptionRegular plain weight={500} numberOfLines={1} selectable={false} lineHeight="compact">
+      <CoreText.DescriptionRegular aria-hidden plain weight={500} numberOfLines={1} selectable={false} lineHeight="compact">
         {fullName ?? ticker}
       </CoreText.DescriptionRegular>
     </Cell>
