@@ -9,6 +9,7 @@ import { getCashTotal, getCfdFreeFunds } from '@/store/account/cash';
 import { getPositions } from '@/store/account/positions';
 import { setUpSession } from '@/store/testing';
 import { useCloseChosenCfdPositions } from './closeCfdPositions';
+import { useResultLabel } from './useResultLabel';
 
 jest.mock('@/core/ui/components/showToast', () => ({ showToast: jest.fn() }));
 setUpSession({ email: 'bruno@example.com' });
@@ -28,6 +29,7 @@ test('closes what was chosen, once, and leaves the rest', async () => {
   // What another device has closed unheard is in the account's result, too.
   disconnectWebSocket();
   useAccountTradingDataStore.setState({ getAge: () => Time.MINUTE });
+  expect(renderHook(useResultLabel).result.current).toMatch(/^Result • As of /);
 
   // One that another device has closed meanwhile is no failure, nor is what a browser sends again because the answer got lost.
   const onAlert = jest.fn();

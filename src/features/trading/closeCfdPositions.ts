@@ -2,7 +2,6 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
-import { useTranslate } from '@/core/l10n/useTranslate';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import { showAlert } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
@@ -16,6 +15,7 @@ import { getPosition, getPositionTicker, usePositionsStore } from '@/store/accou
 import { useCloseAllCfdOpenPositions, useCloseCfdPosition } from './cfdOrderEndpoints';
 import { aboutPosition } from './endedMeanwhile';
 import { trackTrade } from './trackTrade';
+import { useResultLabel } from './useResultLabel';
 import { watchCfdResult } from './watchCfdResult';
 
 type Failure = { handle: () => void };
@@ -106,7 +106,7 @@ export async function closeCfdPosition(positionId: string, sourceUI: string): Pr
 
 /** Moves while a question is open. */
 function useResultNow(positionIds: readonly string[]): string | undefined {
-  const translate = useTranslate();
+  const label = useResultLabel();
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
   const ppl = usePositionsStore(({ positionsById }) =>
     getCfdTotal(
@@ -114,7 +114,7 @@ function useResultNow(positionIds: readonly string[]): string | undefined {
       'totalPpl',
     ),
   );
-  return ppl === undefined ? undefined : `${translate('cfd-trade.result-now')}: ${format(ppl)}`;
+  return ppl === undefined ? undefined : `${label}: ${format(ppl)}`;
 }
 
 /** Of a question about closing them. */

@@ -12,6 +12,7 @@ import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
 import { useInstrumentPriceFormatter, useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
 import { InstrumentTradingRestricted } from '@/features/trading/InstrumentTradingRestricted';
 import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
+import { useResultLabel } from '@/features/trading/useResultLabel';
 import { useShownProtection } from '../associatedOrders';
 import { selectIsModifyingCfdPosition } from '../place-order/placeCfdOrder';
 import { CfdTradeOutcome } from '../stop-loss-and-take-profit/CfdTradeOutcome';
@@ -51,7 +52,7 @@ function PositionNow({ quantity, averagePrice }: { quantity: number; averagePric
   return (
     <CoreView flexGrow={1} alignItems="center" justifyContent="center" padding={20} gap={4}>
       <CoreText.DescriptionLight color="text2" lineHeight="compact">
-        {translate('cfd-trade.result-now')}
+        {useResultLabel()}
       </CoreText.DescriptionLight>
       <CoreText.Heading
         plain
