@@ -1,6 +1,8 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { useLocalStorageListener } from '@/core/storage/localStorageClient';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { AnalyticsTrackingConsentContent } from '@/features/customer-details/AnalyticsTrackingConsentContent';
 import { setGoogleCookiesConsentStatus } from '@/features/customer-details/googleCookiesConsent';
@@ -11,8 +13,9 @@ export function GoogleAnalyticsConsentScreenContent({ navigation }: ScreenProps)
   const answer = (consentAccepted: boolean) => () => {
     setGoogleCookiesConsentStatus(consentAccepted);
     AmplitudeLogger.logEvent('google-analytics-consents-update', { consentAccepted });
-    navigation?.close();
   };
+  // Also where another tab of the browser has asked as well, and was answered.
+  useLocalStorageListener(appLocalStorage, 'googleConsentStatus', () => navigation?.close());
   return (
     <CoreScrollView
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
