@@ -6,7 +6,6 @@ import { useAskFormConfirmation } from '@/core/ui/components/openActionSheet';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { useOneAtATime } from '@/core/util/hooks';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import {
   forgetRecurringPayment,
   useDeleteRecurringPayment,
@@ -14,6 +13,7 @@ import {
   useGetRecurringPayments,
 } from '@/features/payments/recurringPaymentEndpoints';
 import { fetchPieNameOfRecurringPayment } from '@/features/payments/recurringPaymentPies';
+import { watchForLeaving } from '@/store/account/leftAccount';
 
 export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ id: RecurringPaymentId }>) {
   const translate = useTranslate();
@@ -22,12 +22,15 @@ export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ i
   const { askForConfirmation, isPendingConfirmation } = useAskFormConfirmation();
   const { execute, isLoading } = useDeleteRecurringPayment();
   const remove = async () => {
-    const stamp = getSessionStamp();
+    const amount = format(payment?.amount ?? 0);
+    const hasLeft = watchForLeaving(translate('UIControls.delete'), translate('Deposit.what.recurring', { amount }));
     const result = await execute({ path: { id } });
     if (!result.ok) {
+      if (await hasLeft(result)) return;
       // It may be gone all the same.
       const payments = await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
-      const isGone = isCurrentSession(stamp) && payments.ok && !payments.data.some((other) => other.id === id);
+      if (await hasLeft(result)) return;
+      const isGone = payments.ok && !payments.data.some((other) => other.id === id);
       if (!isGone) return result.error.handle();
       forgetRecurringPayment(id);
     }

@@ -6,6 +6,7 @@ import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { addDays, addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
+import { changeSession, getSessionStamp } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { useAdyenSubmitRecurring } from '@/features/payments/adyenEndpoints';
 import { useGetDepositFees, useGetDepositLimits, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
@@ -115,6 +116,26 @@ test('what is changed on a payment isn’t lost by one press, and its deletion a
   await press('recurring-payment-delete');
   fireEvent.click(await screen.findByText('Delete'));
   await waitFor(() => expect(screen.queryByTestId('recurring-payment-save')).toBeNull());
+});
+
+test('who has another account open hears there that a payment wasn’t deleted', async () => {
+  const id = await setUp(47);
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  await screen.findByText(/^From now on/);
+  const path = `/rest/recurring-payments/v3/payments/${id}`;
+  await session.service.control('answer', { path, status: 409, body: {} });
+  const answer = holdAnswer(path);
+  await press('recurring-payment-delete');
+  fireEvent.click(await screen.findByText('Delete'));
+  await answer.isHeld();
+  const own = getSessionStamp();
+  changeSession({ ...own, accountId: 1 });
+  answer.letThrough();
+  expect(await screen.findByText('Delete: Recurring deposit of £47 (Invest)')).toBeTruthy();
+  changeSession(own);
+  await session.service.control('answer', { path });
+  fireEvent.click(screen.getByText('OK'));
+  editRecurringPaymentScreen.closeAllModals();
 });
 
 test('who changes a payment on its day isn’t charged again, nor told so', async () => {
