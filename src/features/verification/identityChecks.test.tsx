@@ -137,7 +137,7 @@ test('a bank account is verified by a transfer, which is waited for', async () =
   await screen.findByTestId('flyout-identity-verification-bank-details', {}, slow);
   // The transfer has arrived: the provider's check follows, and nothing asks for another.
   await pressButton('It failed');
-  expect(screen.queryByTestId('flyout-identity-verification-bank-details')).toBeNull();
+  await waitFor(() => expect(screen.queryByTestId('flyout-identity-verification-bank-details')).toBeNull());
   const messages = await getNotifications.execute({});
   expect(messages).toMatchObject({ ok: true, data: [{ key: 'bank-deposit-executed', keyContext: { amount: { amount: 1 } } }] });
   await pressButton('OK');
