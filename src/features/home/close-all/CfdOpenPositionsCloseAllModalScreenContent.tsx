@@ -121,7 +121,9 @@ function CfdOpenPositionsCloseAllModalTableFooter({ positionIds, result }: { pos
 }
 
 const Logo = ({ row }: PositionCellProps) => <InstrumentLogo ticker={usePositionTicker(row.item)} size={32} />;
-const Name = ({ row, ...place }: PositionCellProps) => <InstrumentName {...place} ticker={usePositionTicker(row.item)} />;
+const Name = ({ row, ...place }: PositionCellProps) => (
+  <InstrumentName {...place} ticker={usePositionTicker(row.item)} isRowPressed={false} />
+);
 const Result = ({ row, paddingHorizontal }: PositionCellProps) => (
   <CfdOpenPositionsCloseAllResult ppl={usePosition(row.item)?.ppl} marginHorizontal={paddingHorizontal} />
 );

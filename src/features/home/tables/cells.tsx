@@ -30,12 +30,14 @@ export const InstrumentLogo = ({ ticker, size = 30 }: { ticker: string | undefin
     </CoreView>
   ) : null;
 
-/** Only seen: its row, which can be pressed, is called so itself. */
-export const InstrumentName = ({ ticker, alignment = 'flex-start' }: Place & { ticker: string | undefined }) => {
+type NameProps = Place & { ticker: string | undefined; isRowPressed?: boolean };
+
+/** A row that can be pressed is called so itself: there the name is only seen. */
+export const InstrumentName = ({ ticker, alignment = 'flex-start', isRowPressed = true }: NameProps) => {
   const fullName = useInstrument(ticker ?? '')?.fullName;
   return (
     <Cell alignment={alignment}>
-      <CoreText.DescriptionRegular aria-hidden plain weight={500} numberOfLines={1} selectable={false} lineHeight="compact">
+      <CoreText.DescriptionRegular aria-hidden={isRowPressed} plain weight={500} numberOfLines={1} selectable={false} lineHeight="compact">
         {fullName ?? ticker}
       </CoreText.DescriptionRegular>
     </Cell>
