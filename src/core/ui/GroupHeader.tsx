@@ -3,7 +3,7 @@ import { CoreButton, CoreButtonPresetConfigs } from './CoreButton';
 import { CoreText, type CoreTextProps, getLineHeight } from './CoreText';
 import { CoreRow, CoreView, type CoreViewProps } from './CoreView';
 import { useHeightWithText, useIsTextLarge } from './fontScale';
-import { Icon } from './Icon';
+import { Icon, useIconLabel } from './Icon';
 import type { ColorCode, Palette } from './palettes';
 import type { PressAction } from './pressAction';
 import { DefaultScrollViewPadding } from './scrollInsets';
@@ -129,6 +129,7 @@ export function GroupHeader({
   const { paddingVertical, paddingHorizontal, titleContainerVerticalMargin, descriptionMarginTop, minHeight } =
     config[isCompact ? 'compact' : 'regular'];
   const Title = CoreText[TitleTextPreset];
+  const rightIconLabel = useIconLabel(rightIcon);
   const isTextLarge = useIsTextLarge();
   const isValueBelow = isTextLarge && (rightText !== undefined || RightButton !== undefined);
   const icon = titleIcon && <Icon name={titleIcon} size={titleIconSize} color="altIcon" onPress={onTitleIconPress} />;
@@ -167,7 +168,12 @@ export function GroupHeader({
           )}
         </CoreView>
         {(rightText !== undefined || rightIcon) && (
-          <CoreRow gap={6} hitSlop={12} onPress={onRightAreaPress}>
+          <CoreRow
+            gap={6}
+            hitSlop={12}
+            aria-label={onRightAreaPress && rightText === undefined ? rightIconLabel : undefined}
+            onPress={onRightAreaPress}
+          >
             {rightText !== undefined && (
               <RightText lineHeight={titleLineHeight} numberOfLines={1} adjustsFontSizeToFit monospacedDigits>
                 {rightText}
