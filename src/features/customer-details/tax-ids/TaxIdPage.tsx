@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreText } from '@/core/ui/CoreText';
@@ -33,6 +34,9 @@ type Props = {
   finePrint?: string;
 };
 
+/** On a smaller phone the keyboard would push the question out of sight before it can be read. */
+const LEAST_HEIGHT_WITH_KEYBOARD = 690;
+
 /** Asks for one number of an authority. */
 export function TaxIdPage({
   type,
@@ -51,6 +55,7 @@ export function TaxIdPage({
 }: Props): ReactNode {
   const translate = useTranslate();
   const isLeftOut = chosenAlternative !== undefined;
+  const { height } = useWindowDimensions();
   const label = translate([`Taxes.id.inputPlaceholder.${type?.descriptionKey}`, inputLabelKey]);
   const { length } = text.trim();
   return (
@@ -75,7 +80,7 @@ export function TaxIdPage({
           onChange={onTextChange}
           maxLength={LONGEST_TAX_ID}
           editable={!isLeftOut}
-          autoFocusWhenEmpty={!isLeftOut}
+          autoFocusWhenEmpty={!isLeftOut && height >= LEAST_HEIGHT_WITH_KEYBOARD}
           returnKeyType="done"
           onSubmit={missing === undefined ? page.button.onPress : undefined}
           textContentType="none"
