@@ -89,7 +89,7 @@ export function updateInstruments(incoming: Catalogue): void {
 function getStillDisabled({ instrumentsByTicker }: Catalogue): Readonly<Record<string, boolean>> {
   const { isInstrumentDisabledByTicker: disabled } = getState();
   const entries = Object.entries(disabled);
-  const still = entries.filter(([ticker]) => !(ticker in instrumentsByTicker));
+  const still = entries.filter(([ticker]) => !Object.hasOwn(instrumentsByTicker, ticker));
   return still.length === entries.length ? disabled : Object.fromEntries(still);
 }
 
