@@ -34,6 +34,10 @@ export const getLocalizedRecurringIntervalWeekDay = (
   style?: WeekDayStyle,
 ): string => formatWeekDay(languageCode, RecurringIntervalWeekDaySchema.options.indexOf(weekDay), style);
 
+/** "15th" */
+export const getLocalizedMonthDay = (day: number, languageCode: string, translate: Translate): string =>
+  translate('RecurringInterval.month-day', { day: NumberFormatters.localised.number.ordinal(languageCode)(day) });
+
 /** "Monthly, on the 15th" */
 export function getLocalizedRecurringInterval(
   interval: RecurringInterval,
@@ -47,7 +51,7 @@ export function getLocalizedRecurringInterval(
     return translate('RecurringInterval.format', { type, day });
   }
   if ('executionDayOfMonth' in interval) {
-    const day = NumberFormatters.localised.number.ordinal(languageCode)(interval.executionDayOfMonth);
+    const day = getLocalizedMonthDay(interval.executionDayOfMonth, languageCode, translate);
     return translate('RecurringInterval.format', { type, day });
   }
   return type;

@@ -1,8 +1,11 @@
-import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { PieId } from '@/core/schemas/pies';
-import { getLocalizedRecurringIntervalPeriod, getLocalizedRecurringIntervalWeekDay } from '@/features/payments/recurringIntervals';
+import {
+  getLocalizedMonthDay,
+  getLocalizedRecurringIntervalPeriod,
+  getLocalizedRecurringIntervalWeekDay,
+} from '@/features/payments/recurringIntervals';
 import { usePieRecurringInterval } from '../pieStore';
 
 type Texts = { periodicity: string; executionDate: string };
@@ -11,11 +14,10 @@ type Texts = { periodicity: string; executionDate: string };
 export function useRecurringIntervalTexts(pieId: PieId): Texts | undefined {
   const translate = useTranslate();
   const languageCode = useTranslationLanguageCode();
-  const formatOrdinal = useNumberFormatter('ordinal');
   const interval = usePieRecurringInterval(pieId);
   if (!interval) return undefined;
   const weekDay = 'executionDayOfWeek' in interval ? getLocalizedRecurringIntervalWeekDay(interval.executionDayOfWeek, languageCode) : '';
-  const monthDay = 'executionDayOfMonth' in interval ? formatOrdinal(interval.executionDayOfMonth) : '';
+  const monthDay = 'executionDayOfMonth' in interval ? getLocalizedMonthDay(interval.executionDayOfMonth, languageCode, translate) : '';
   switch (interval.paymentPeriodicity) {
     case 'DAY':
       return { periodicity: translate('label.frequency'), executionDate: getLocalizedRecurringIntervalPeriod('DAY', translate) ?? '' };
