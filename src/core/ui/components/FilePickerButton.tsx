@@ -4,6 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { type ImageLimits, isImage, maybeResizeAndCompressImage } from '@/core/storage/images';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getMimeType } from '@/core/util/mimeType';
+import { needsCameraPermission } from '@/platform/fileDialogs';
 import { type PhotoOptions, type PickedFile, pickFile, pickPhoto, takePhoto } from '@/platform/filePickers';
 import { deleteFile } from '@/platform/files';
 import { type Image, getImageDimensions } from '@/platform/images';
@@ -57,6 +58,7 @@ const askForSource = (): Promise<Source | undefined> =>
   );
 
 async function mayUseCamera(): Promise<boolean> {
+  if (!needsCameraPermission) return true;
   const { getCameraPermission, setCameraPermission } = getPickerSurroundings();
   let status = getCameraPermission();
   if (status !== 'granted' && status !== 'denied') {
