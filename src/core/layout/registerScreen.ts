@@ -1,6 +1,7 @@
 import { replaceEqualDeep } from '@tanstack/query-core';
 import { useState, useSyncExternalStore } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
+import { reportError } from '@/core/util/reportError';
 import { type Result, err, ok } from '@/core/util/result';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { joinPress, followPress } from '@/core/util/unansweredPresses';
@@ -171,6 +172,9 @@ async function openScreen(screen: ScreenRegistration, params: Params = {}, optio
   if (route) {
     screen.onDidOpen?.(route.params);
     return ok({ route });
+  }
+  if (options.from && info.strategy === 'drill-or-modal' && !options.withLayout && !options.from.layout.links.screens.includes(screen.id)) {
+    reportError(new Error(`"${screen.id}" can't open there: add it to the screens of the layout "${options.from.layout.id}"`), 'Layout');
   }
   if (options.from || (info.strategy !== 'modal' && info.strategy !== 'drill-or-modal')) return err('NavigationFailed');
 

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { setErrorReporter } from '@/core/util/reportError';
 import { delay } from '@/core/util/time';
 import { handleBackPress } from './backPress';
 import { registerCellController } from './cellOverrides';
@@ -46,8 +47,10 @@ registerScreen({
   layouts: twoColumns('list'),
   content: function List() {
     const openItem = useBoundScreenOpener(item.open);
+    const openAlone = useBoundScreenOpener(alone.open);
     return (
       <>
+        <button onClick={() => void openAlone({})}>open what isn’t listed</button>
         <button onClick={() => void openItem({ name: 'chosen' }, { behaviour: 'reset' })}>choose</button>
         <button onClick={() => void openItem({ name: 'proposed' }, { behaviour: 'fill' })}>propose</button>
       </>
@@ -123,6 +126,13 @@ test('what fills the column beside a list goes with it, and never takes the plac
   act(() => void handleBackPress());
   await settle();
   await resize(1000);
+});
+
+test('what a layout doesn’t list is named when it should open in there', async () => {
+  const report = jest.fn();
+  setErrorReporter(report);
+  await act(async () => fireEvent.click(screen.getByText('open what isn’t listed')));
+  expect(report.mock.calls.join()).toMatch(/"alone".*"list:default"/);
 });
 
 test('a collapsed column gives its room away, and comes back by its tab', async () => {

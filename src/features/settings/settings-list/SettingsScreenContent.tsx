@@ -1,5 +1,5 @@
 import { Fragment } from 'react';
-import { useIsDetached, useLayoutRoute } from '@/core/layout/layoutContexts';
+import { useIsDetached } from '@/core/layout/layoutContexts';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { ListItem } from '@/core/ui/ListItem';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -42,7 +42,7 @@ function ScreenRow({
   ...props
 }: Parameters<typeof ListItem.RightArrow>[0] & Pick<Extract<SettingsRow, { screen: unknown }>, 'screen'>) {
   const isBeside = useIsDetached();
-  const open = screen.useOpen({}, { from: useLayoutRoute() ?? undefined, behaviour: isBeside ? 'reset' : 'push' });
+  const open = screen.useOpen({}, { behaviour: isBeside ? 'reset' : 'push' });
   const isOpen = screen.useIsOpen() && isBeside;
   return <ListItem.RightArrow {...props} onPress={open} highlightColor={isOpen ? 'highlightBrand' : undefined} />;
 }

@@ -40,7 +40,7 @@ export type SettingsRow = {
   warning?: string;
 } & (
   | {
-      /** One of `SettingsScreenIds`: it opens beside the list where there is room. */
+      /** Opens as a modal, unless `SettingsScreenIds` lists it. */
       screen: ScreenHandle<{}>;
     }
   | { onPress: PressAction; leadsOn?: boolean }
