@@ -8,7 +8,7 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { shareLending } from '@/features/share-lending/registerShareLending';
 import { social } from '@/features/social/registerSocial';
 import { verification } from '@/features/verification/registerVerification';
-import { setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 
 setUpSession({ features: [flows, history, instrumentPage, instruments, shareLending, social, verification] });
 
@@ -37,4 +37,11 @@ test.each([
 ])('a message of the service opens "%s"', async (screen, payload, opened = screen) => {
   expect(await openServiceTarget({ screen, payload }, { sourceUI: 'push-notification' })).toEqual({ ok: true, data: undefined });
   await waitFor(() => expect(getOpenScreens().map(({ screenId }) => screenId)).toContain(opened));
+});
+
+test('what a fund holds leads on to all of it, also from a message', async () => {
+  renderInApp(<></>);
+  await openServiceTarget({ screen: 'etfAllocations', payload: { ticker: 'WRLD_EQ' } }, { sourceUI: 'push-notification' });
+  await press('all-holdings');
+  await waitFor(() => expect(getOpenScreens().at(-1)?.screenId).toBe('etfAssetAllocationAllHoldings'));
 });

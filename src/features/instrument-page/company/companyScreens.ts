@@ -16,7 +16,7 @@ export const instrumentMoreStatsScreen = registerScreen<{ ticker: string }>({
 export const companyProfileScreen = registerScreen<{ ticker: string }>({
   id: 'companyProfile',
   header: { getTitle: (translate) => translate('instrument.company-details.screen.title') },
-  layouts: LayoutPresets.SingleColumn(['']),
+  layouts: LayoutPresets.SingleColumn(),
   content: lazy(() => import('./CompanyProfileScreenContent').then((module) => module.CompanyProfileScreenContent)),
   persistableParams: ['ticker'],
 });

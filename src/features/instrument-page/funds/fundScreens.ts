@@ -9,7 +9,7 @@ const getName = (ticker: string) => getInstrument(ticker)?.shortName ?? '';
 export const etfAllocationsScreen = registerScreen<{ ticker: string }>({
   id: 'etfAllocations',
   header: { getTitle: (translate, { ticker }) => translate('etf-allocations-screen.title', { instrument: getName(ticker) }) },
-  layouts: LayoutPresets.SingleColumn(['']),
+  layouts: LayoutPresets.SingleColumn(['etfAssetAllocationAllHoldings']),
   content: lazy(() => import('./EtfAllocationsScreenContent').then((module) => module.EtfAllocationsScreenContent)),
   persistableParams: ['ticker'],
 });
