@@ -125,6 +125,38 @@ test('more than the maximum becomes the maximum under the customer’s hands', (
   expect([reports.at(-1), getField().value]).toEqual([40, '40']);
 });
 
+describe('at a computer', () => {
+  const { matchMedia } = window;
+  beforeAll(() => (window.matchMedia = (media) => ({ ...matchMedia(media), matches: media === '(pointer: fine)' })));
+  afterAll(() => (window.matchMedia = matchMedia));
+
+  test('Enter sends what was typed since the field took the focus, once, and nothing else', () => {
+    const onSubmit = jest.fn();
+    const { set } = renderField({ value: 100, maximum: 5000, onSubmit });
+    const pressEnter = () => {
+      fireEvent.keyDown(getField(), { key: 'Enter' });
+      const { length } = onSubmit.mock.calls;
+      onSubmit.mockClear();
+      return [length, document.activeElement === getField()];
+    };
+    const isSent = [1, true];
+    const isIgnored = [0, true];
+    act(() => getField().focus());
+    expect(pressEnter()).toEqual(isIgnored);
+    type('250');
+    expect([pressEnter(), pressEnter()]).toEqual([isSent, isIgnored]);
+    type('2500');
+    set(500);
+    expect(pressEnter()).toEqual(isIgnored);
+    type('50000');
+    expect(pressEnter()).toEqual(isIgnored);
+    type('400');
+    act(() => getField().blur());
+    act(() => getField().focus());
+    expect(pressEnter()).toEqual(isIgnored);
+  });
+});
+
 test.each<[string, Partial<AmountInputProps>, string, (number | undefined)[], string]>([
   ['a focused 0 gives way, and comes back', { value: 0, minimumFractionDigits: 0, valueWhenEmptyOnBlur: 'zero' }, '', [undefined, 0], '0'],
   ['0.00 stays', { value: 0, minimumFractionDigits: 2 }, '0.00', [], '0.00'],

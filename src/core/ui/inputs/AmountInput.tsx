@@ -75,6 +75,7 @@ export type AmountInputProps = AmountUnit & {
   onTextChange?: (text: string) => void;
   onFocus?: () => void;
   onBlur?: () => void;
+  /** Enter at a computer, once, and only behind what was typed there: not whatever else set the amount or brought the focus. */
   onSubmit?: () => void;
   /** "auto" goes by the sign. */
   color?: ColorName | 'auto';
@@ -205,11 +206,19 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     timers.current[name] = setTimeout(callback, delay);
   };
   const isTyping = useRef(false);
+  /** Whether the amount is what was typed since the field took the focus, and hasn't been sent by Enter. */
+  const canSubmit = useRef(false);
+  const submit = () => {
+    if (!canSubmit.current) return;
+    canSubmit.current = false;
+    props.onSubmit?.();
+  };
   const follow = useEventCallback(() => {
     if (isFocused.current && !props.controlledWhileFocused) return;
     const next = followCaller(typed.current, value, rules);
     const { text: before } = typed.current;
     if (next.text === before) return;
+    canSubmit.current = false;
     show(next);
     // It gives way to what is typed, as it would have on focus; but not a limit that its owner sets to what is being typed.
     if (isFocused.current && (before === '' || !isTyping.current)) setSelection({ start: 0, end: next.text.length });
@@ -221,6 +230,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     const isChanged = next.text !== typed.current.text;
     show(next, fieldText);
     if (!isChanged) return;
+    canSubmit.current = !isTooMuch;
     props.onChange(getNumberValueFromText(next.text, languageCode));
     isTyping.current = true;
     const end = () => {
@@ -269,6 +279,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     isFocused.current = true;
     props.onFocus?.();
     if (minimumFractionDigits === 0 && getNumberValueFromText(text, languageCode) === 0) take({ text: '', caret: 0, isTyped: true });
+    canSubmit.current = false;
     clearTimeout(timers.current.format);
     if (parentScrollViewRef) later('scroll', scrollToInput, DELAY);
   };
@@ -361,9 +372,8 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
         : { selectionColor })}
       // A browser goes on styling a hidden one, digit by digit.
       placeholder={text ? undefined : placeholder}
-      // Enter would leave what is typed next to nobody.
-      blurOnSubmit={hasFinePointer() ? false : undefined}
-      onSubmitEditing={props.onSubmit}
+      // Enter would leave what is typed next to nobody. A phone's key closes its keyboard, and sends no money.
+      {...(hasFinePointer() && { blurOnSubmit: false, onSubmitEditing: submit })}
       placeholderTextColor={colors[props.placeholderTextColor ?? 'text2']}
       keyboardType={sign === 'input' ? signedKeyboard : maximumFractionDigits === 0 ? 'number-pad' : 'decimal-pad'}
       selectTextOnFocus
