@@ -88,10 +88,15 @@ export function createHand(page: Page): Pick<Hand, 'press' | 'type' | 'see' | 's
       .last();
   };
   const fields = page.locator('input:not([tabindex="-1"]), textarea');
+  let last = { x: NaN, y: NaN };
   const press: Hand['press'] = async (what, within) => {
     const target = find(what, within ? find(within) : page);
     await target.waitFor();
-    await page.waitForTimeout(450);
+    const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {};
+    const place = { x: x + width / 2, y: y + height / 2 };
+    // Where they have just pressed something else, they first see what has come there.
+    await page.waitForTimeout(Math.hypot(place.x - last.x, place.y - last.y) < 60 ? 1300 : 450);
+    last = place;
     await target.click();
   };
   return {

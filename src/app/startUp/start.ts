@@ -32,6 +32,7 @@ import { initHints } from '@/core/ui/hints';
 import { startTrackingAppState } from '@/core/util/appState';
 import { setAppVariant } from '@/core/util/appVariant';
 import { buildRecord } from '@/core/util/buildRecord';
+import { noteInput } from '@/core/util/hastyPresses';
 import { keepTrying } from '@/core/util/keepTrying';
 import { reportError } from '@/core/util/reportError';
 import { onAccountReset } from '@/core/util/session';
@@ -41,6 +42,7 @@ import { listenToMissingScripts, retryLostScripts } from '@/platform/appScripts'
 import { hurryLists } from '@/platform/hurriedLists';
 import { nameIconsUnderMouse } from '@/platform/iconWords';
 import { makeUpForLostClicks } from '@/platform/lostClicks';
+import { followPressKeys } from '@/platform/pressKeys';
 import { type NativeConfig, appSlice } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn, startTellingCustomerFacts } from '@/store/customer/customer';
 import { startHandlingErrors } from '@/store/customer/handleError';
@@ -88,6 +90,7 @@ const listeners: (() => unknown)[] = [
   startWaitingForFreeCustomers,
   startListeningToBackButton,
   makeUpForLostClicks,
+  () => followPressKeys((isPress) => noteInput(isPress ? 'focus' : undefined)),
   hurryLists,
   nameIconsUnderMouse,
   startListeningToShell,

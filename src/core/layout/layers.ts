@@ -2,6 +2,7 @@ import { type ComponentType, createContext } from 'react';
 import type { SharedValue, WithTimingConfig } from 'react-native-reanimated';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import type { Palette } from '@/core/ui/palettes';
+import { noteMovement } from '@/core/util/hastyPresses';
 import { reportError } from '@/core/util/reportError';
 import { createAppStore } from '@/core/util/stores';
 import { answerPresses, holdPresses, releasePresses } from '@/core/util/unansweredPresses';
@@ -169,6 +170,7 @@ function show(descriptor: Layer): string {
   );
   write(layers.toSpliced(above < 0 ? layers.length : above, 0, { ...descriptor, id }));
   holdInteraction(getLayerDuration(descriptor));
+  if (!descriptor.touchPassthrough) noteMovement(getLayerDuration(descriptor));
   if (descriptor.touchPassthrough) answerPresses();
   else if (!descriptor.isLoader) holdPresses(id);
   descriptor.onAdded?.(id);
@@ -254,6 +256,7 @@ export function closeLayer(layerId: string, animated = true): void {
   releasePresses(layerId);
   change(layerId, { isClosing: true });
   const endInteraction = beginInteraction();
+  if (!layer.touchPassthrough) noteMovement(animated ? getLayerDuration(layer) : 0);
   const finish = () => {
     endInteraction();
     closing.delete(layerId);

@@ -1,3 +1,5 @@
+import { noteInput } from '@/core/util/hastyPresses';
+
 export type Point = { x: number; y: number };
 
 const listeners = new Set<(point: Point) => void>();
@@ -9,5 +11,6 @@ export function listenToTouches(listener: (point: Point) => void): () => void {
 }
 
 export function announceTouch(point: Point): void {
+  noteInput(point);
   for (const listener of [...listeners]) listener(point);
 }

@@ -11,6 +11,7 @@ import {
   type TextProps,
   type TextStyle,
 } from 'react-native';
+import { takePress } from '@/core/util/hastyPresses';
 import { FittingText } from '@/platform/FittingText';
 import { getFontScale, growWithFontScale } from '@/platform/fontScale';
 import { splitStyleProperties } from './CoreView';
@@ -172,7 +173,7 @@ export function CoreTextBase({
     Object.assign(rest, {
       role: props.role ?? 'link',
       ...keyboardPress,
-      onPress: (event: GestureResponderEvent) => runPress(() => onPress(event)),
+      onPress: (event: GestureResponderEvent) => takePress() && runPress(() => onPress(event)),
     });
 
   const Line = props.adjustsFontSizeToFit && props.numberOfLines === 1 ? FittingText : Text;

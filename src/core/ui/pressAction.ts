@@ -1,6 +1,7 @@
-import { useContext, useRef } from 'react';
+import { useContext, useMemo, useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { LayerIdContext, useLayersStore } from '@/core/layout/layers';
+import { takePress } from '@/core/util/hastyPresses';
 import { useEventCallback } from '@/core/util/hooks';
 import { reportError } from '@/core/util/reportError';
 import { coverUnlessAnswered } from '@/core/util/unansweredPresses';
@@ -40,12 +41,18 @@ export function usePressAction(
   const lastPressAt = useRef(-Infinity);
   const layerId = useContext(LayerIdContext) ?? '';
   const getLook = useEventCallback(() => look);
+  // Another name makes another button of it; another price doesn't.
+  const words = look?.replace(/[\d.,]+/g, '');
+  // oxlint-disable-next-line react/exhaustive-deps -- when these words came on display
+  const appearedAt = useMemo(() => performance.now(), [words]);
   const press = useEventCallback((event: GestureResponderEvent) => {
     const now = performance.now();
     if (!action || now - lastPressAt.current < debounceDuration) return;
     if (typeof action !== 'function' && action.isLoading) return;
     // A busy phone still takes presses on what closes.
     if (useLayersStore.getState().layersById[layerId]?.isClosing) return;
+    // Whoever lets every press through, as a numpad does, means each.
+    if (debounceDuration > 0 && !takePress(appearedAt)) return;
     lastPressAt.current = now;
     runPress(() => (typeof action === 'function' ? action(event) : 'toggle' in action ? action.toggle(event) : action.open()), getLook);
   });

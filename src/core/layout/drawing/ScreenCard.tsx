@@ -12,6 +12,7 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { useColors } from '@/core/ui/theme';
+import { noteMovement } from '@/core/util/hastyPresses';
 import { useEventCallback } from '@/core/util/hooks';
 import { SightProvider } from '@/core/util/sight';
 import { asPress } from '@/core/util/unansweredPresses';
@@ -63,6 +64,7 @@ export function useCards<R extends Route>(routes: readonly R[]): readonly Card<R
     const duration = getMotionDuration(DURATION);
     top.progress.value = withTiming(top.isLeaving ? 0 : 1, { duration, easing });
     holdInteraction(duration);
+    noteMovement(duration);
     if (!top.isLeaving) return;
     const timer = setTimeout(() => setCards((latest) => latest.filter((card) => card !== top)), duration);
     return () => clearTimeout(timer);
