@@ -29,9 +29,8 @@ export function startRememberingCustomer(): void {
   accountTradingDataArch.on('accountTradingDataFetched', () => {
     if (!getIsAccountReadyToTrade()) return;
     const hasManualInvestments = getManualPositions().length + getManualPendingOrders({ sorted: false }).length > 0;
-    void appLocalStorage.update('hasManualInvestmentsByAccountId', ({ value }) => {
-      value[getAccountId() ?? 0] = hasManualInvestments;
-    });
+    const accountId = getAccountId() ?? 0;
+    void appLocalStorage.update('hasManualInvestmentsByAccountId', ({ value }) => void (value[accountId] = hasManualInvestments));
   });
 }
 

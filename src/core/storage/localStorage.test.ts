@@ -362,3 +362,22 @@ test('what another tab has stored since is there after a reload, unless this one
   await tab.reload('token');
   expect(tab.get('token')).toBe('unwritten');
 });
+
+test('two tabs change the same entry: each keeps what the other has stored', async () => {
+  const disk = createDisk(openSecureStore);
+  const [tab, other] = [await start(disk), await start(disk)];
+  await tab.set('counts', { mine: 1, both: 1 });
+  await other.update('counts', ({ value }) => void (value.theirs = 1));
+  const written = tab.update('counts', ({ value }) => void (value.both! += 1));
+  void tab.update('counts', ({ value }) => void (value.both! += 1));
+  await written;
+  expect([tab, await start(disk)].map((each) => each.get('counts'))).toEqual(Array(2).fill({ mine: 1, both: 3, theirs: 1 }));
+
+  await other.update('counts', ({ value }) => void delete value.mine);
+  expect((await start(disk)).get('counts')).toEqual({ both: 3, theirs: 1 });
+
+  // What a log-out has taken away stays away.
+  await tab.resetToDefault('counts');
+  await other.update('counts', ({ value }) => void (value.new = 1));
+  expect((await start(disk)).get('counts')).toEqual({ new: 1 });
+});

@@ -4,6 +4,7 @@ import { isSessionStopped } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { listenToPlatformAppState } from '@/platform/appState';
 import * as files from '@/platform/files';
+import { hasOtherTabs } from '@/platform/otherTabs';
 import { openSecureStore } from '@/platform/secureStore';
 import type { LocalStorageEntry } from './localStorageClient';
 import { type StorageFiles, StoredTexts } from './storedTexts';
@@ -37,8 +38,8 @@ type Slot = {
   place: Place;
   state: State;
   listeners: ReturnType<typeof createListeners<Listener>>;
-  /** Made before the stored value was known: they are made again on it. */
-  earlyChanges: Change[];
+  /** Since the last write. They are made again on what is stored: it may not have been known yet, and other tabs write too. */
+  changes: Change[];
   /** Never rejects. */
   lastWrite: Promise<void>;
   /** Hasn't begun, and will take the value of that moment. */
@@ -97,7 +98,7 @@ export class LocalStorageEngine {
     const place = this.places[entry.location];
     const state = { value: entry.defaultValue, isDefault: true };
     const listeners = createListeners<Listener>(`Following "${key}"`);
-    const slot = { key, entry, place, state, listeners, earlyChanges: [], lastWrite: Promise.resolve() };
+    const slot = { key, entry, place, state, listeners, changes: [], lastWrite: Promise.resolve() };
     this.slots.set(key, slot);
     if (place.unclaimed) this.takeStored(slot, place.unclaimed);
   }
@@ -122,17 +123,17 @@ export class LocalStorageEngine {
   }
 
   set(key: string, value: unknown): Promise<void> {
-    return this.change(key, () => value);
+    return this.replace(this.slot(key), { value, isDefault: false });
   }
 
-  /** Before the stored value is known, `recipe` runs a second time, on that value. */
+  /** `recipe` may run a second time, on what is stored by then. */
   change(key: string, recipe: (value: unknown) => unknown): Promise<void> {
     return this.apply(this.slot(key), ({ value }) => ({ value: recipe(value), isDefault: false }));
   }
 
   resetToDefault(key: string): Promise<void> {
     const slot = this.slot(key);
-    return this.apply(slot, () => ({ value: slot.entry.defaultValue, isDefault: true }));
+    return this.replace(slot, { value: slot.entry.defaultValue, isDefault: true });
   }
 
   /** Takes over what another tab of the browser has stored since. What can't be read leaves the value as it is. */
@@ -142,12 +143,7 @@ export class LocalStorageEngine {
     if (!slot.place.unclaimed) return;
     try {
       await inTime(slot.lastWrite);
-      const { state } = slot;
-      const text = await inTime(slot.place.texts.read(key));
-      // What was changed here meanwhile, or couldn't be written, is newer.
-      if (slot.state !== state || slot.isUnwritten) return;
-      const stored = text === undefined ? { value: slot.entry.defaultValue, isDefault: true } : parse(slot, text);
-      if (stored && JSON.stringify(stored.value) !== JSON.stringify(state.value)) assign(slot, stored);
+      await takeOverStored(slot);
     } catch (error) {
       reportError(error, `Reading "${key}" again`);
     }
@@ -163,9 +159,14 @@ export class LocalStorageEngine {
     return slot;
   }
 
+  private replace(slot: Slot, state: State): Promise<void> {
+    slot.isUnwritten = true;
+    return this.apply(slot, () => state);
+  }
+
   private apply(slot: Slot, change: Change): Promise<void> {
     const state = change(slot.state);
-    if (!slot.place.unclaimed) slot.earlyChanges.push(change);
+    slot.changes.push(change);
     assign(slot, state);
     return this.store(slot);
   }
@@ -201,9 +202,8 @@ export class LocalStorageEngine {
     const text = texts.get(slot.key);
     texts.delete(slot.key);
     const stored = text === undefined ? undefined : parse(slot, text);
-    const changes = slot.earlyChanges.splice(0);
-    if (stored) assign(slot, changes.reduce(replay, stored));
-    if (changes.length > 0) void this.store(slot);
+    if (stored) assign(slot, slot.changes.reduce(replay, stored));
+    if (slot.changes.length > 0) void this.store(slot);
   }
 
   /** Calls made before a write begins share it. Rejects when it fails; who doesn't care needn't catch that. */
@@ -229,12 +229,26 @@ export class LocalStorageEngine {
 }
 
 async function write(slot: Slot): Promise<void> {
+  if (hasOtherTabs) await takeOverStored(slot).catch((error: unknown) => reportError(error, `Reading "${slot.key}" before a change`));
   if (isSessionStopped()) return;
   const { key, state, place } = slot;
+  slot.changes = [];
   slot.isUnwritten = true;
   if (state.isDefault) await place.texts.delete(key);
   else await place.texts.write(key, JSON.stringify(acceptAsStored(slot, state.value)) ?? '');
   slot.isUnwritten = false;
+}
+
+/** Leaves what was changed here since, and what was replaced as a whole or couldn't be written. */
+async function takeOverStored(slot: Slot): Promise<void> {
+  if (slot.isUnwritten) return;
+  const { changes } = slot;
+  const text = await inTime(slot.place.texts.read(slot.key));
+  // A write has begun meanwhile.
+  if (slot.isUnwritten || slot.changes !== changes) return;
+  const stored = text === undefined ? { value: slot.entry.defaultValue, isDefault: true } : parse(slot, text);
+  const state = stored && changes.reduce(replay, stored);
+  if (state && JSON.stringify(state.value) !== JSON.stringify(slot.state.value)) assign(slot, state);
 }
 
 function assign(slot: Slot, state: State): void {

@@ -1,5 +1,5 @@
-import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
-import { select, takeEvery } from 'redux-saga/effects';
+import { type PayloadAction, type UnknownAction, createSlice } from '@reduxjs/toolkit';
+import { takeEvery } from 'redux-saga/effects';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { type Hints, TradeHintIdSchema } from '@/core/schemas/hints';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
@@ -45,9 +45,7 @@ export function* hintsWorkflow() {
   const { initState: _, ...changes } = hintsSlice.actions;
   yield takeEvery(
     Object.values(changes).map(({ type }) => type),
-    function* keep() {
-      const hints: Hints = yield select(hintsSlice.selectSlice);
-      void appLocalStorage.set('hints', hints);
-    },
+    (action: UnknownAction) =>
+      void appLocalStorage.update('hints', (draft) => void (draft.value = hintsSlice.reducer(draft.value, action))),
   );
 }

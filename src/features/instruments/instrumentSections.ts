@@ -47,7 +47,6 @@ export function useInstrumentScreenSections({ category }: Pick<Instrument, 'cate
 }
 
 export const updateInstrumentScreenSectionsOrder = (category: InstrumentCategory, ids: InstrumentScreenSection[]): Promise<void> =>
-  appLocalStorage.set(InstrumentScreenSectionsOrderStorageKey, {
-    ...appLocalStorage.get(InstrumentScreenSectionsOrderStorageKey),
-    [category]: ids,
+  appLocalStorage.update(InstrumentScreenSectionsOrderStorageKey, (draft) => {
+    draft.value = { ...draft.value, [category]: ids };
   });

@@ -118,11 +118,13 @@ export async function consumeActivationState({
 }
 
 /** Once they are taken, the customer hears of it, also if that is the next thing that the service says. */
-export const rememberSentDocuments = ({ id, poa }: CustomerActivationState['documents']): unknown =>
-  appLocalStorage.update('customerRegistrationStatesByCustomerId', ({ value }) => {
-    const { documents } = value[getCustomerUuid() ?? ''] ?? {};
+export function rememberSentDocuments({ id, poa }: CustomerActivationState['documents']): void {
+  const uuid = getCustomerUuid() ?? '';
+  void appLocalStorage.update('customerRegistrationStatesByCustomerId', ({ value }) => {
+    const documents = value[uuid]?.documents;
     if (documents) Object.assign(documents, id?.status === 'PROVIDED' && { id }, poa?.status === 'PROVIDED' && { poa });
   });
+}
 
 type Start = { withdraw: () => boolean; trigger: ActivationTrigger; earlierState?: CustomerActivationState };
 /** The flow that may still wait for its turn. */

@@ -26,12 +26,13 @@ export function saveProgress(state: OpenFlowState): void {
   // What was fetched is fetched again.
   const customFlowData = 'external' in state.customFlowData ? { ...state.customFlowData, external: {} } : state.customFlowData;
   const saved = { version: FlowVersions[state.flow], state: { ...state, customFlowData } as OpenFlowState };
-  void storage.set('flowsProgress', { ...storage.get('flowsProgress'), [getKey(state.flow)]: saved });
+  const key = getKey(state.flow);
+  void storage.update('flowsProgress', ({ value }) => void Object.assign(value, { [key]: saved }));
 }
 
 export function clearProgress(flow: FlowId): void {
-  const { [getKey(flow)]: done, ...others } = storage.get('flowsProgress');
-  if (done) void storage.set('flowsProgress', others);
+  const key = getKey(flow);
+  if (storage.get('flowsProgress')[key]) void storage.update('flowsProgress', ({ value }) => void delete value[key]);
 }
 
 /** Called once at start-up. */

@@ -63,7 +63,8 @@ export function hydratePortfolioSectionsDataV2(): void {
 /** @public */
 export function persistPortfolioSectionsOrderInLocalStorage(): void {
   const state = useSections.getState();
+  const key = getAccountKey();
   void storage.update('portfolioSectionsOrderByAccountIdV2', ({ value }) => {
-    value[getAccountKey()] = { investments: [...state.investments], overview: [...state.overview] };
+    value[key] = { investments: [...state.investments], overview: [...state.overview] };
   });
 }

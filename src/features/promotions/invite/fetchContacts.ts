@@ -67,8 +67,8 @@ async function maybeUploadHashedContacts({ contactIdsByHashedEmail, contactIdsBy
   if (isRecent && count === (appLocalStorage.get(counts)[customerId] ?? 0)) return;
   const result = await uploadHashedContacts.execute({ body: { hashesByType } });
   if (!result.ok) return;
-  void appLocalStorage.set(times, { ...appLocalStorage.get(times), [customerId]: ServerTime.now() });
-  void appLocalStorage.set(counts, { ...appLocalStorage.get(counts), [customerId]: count });
+  void appLocalStorage.update(times, ({ value }) => void (value[customerId] = ServerTime.now()));
+  void appLocalStorage.update(counts, ({ value }) => void (value[customerId] = count));
 }
 
 function* loadContacts() {

@@ -94,7 +94,8 @@ function DisplayConversion({ convertTo }: { convertTo: BgnEurCurrency }) {
       onPress={() => {
         const { entry, event, property } = conversions[convertTo];
         AmplitudeLogger.logEvent(event, { [property]: !isOn });
-        void appLocalStorage.update(entry, ({ value }) => void (value[String(getAccountId() ?? 0)] = !isOn));
+        const accountId = getAccountId() ?? 0;
+        void appLocalStorage.update(entry, ({ value }) => void (value[accountId] = !isOn));
       }}
       testID="display-conversion"
     />

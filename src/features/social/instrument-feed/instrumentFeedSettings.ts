@@ -19,4 +19,4 @@ type Settings = ReturnType<typeof useInstrumentFeedSettings>;
 export const useInstrumentFeedSettings = () => useLocalStorageValue(storage, 'instrumentFeedSettings');
 
 export const changeInstrumentFeedSettings = (changes: Partial<Settings>): void =>
-  void storage.set('instrumentFeedSettings', { ...storage.get('instrumentFeedSettings'), ...changes });
+  void storage.update('instrumentFeedSettings', ({ value }) => void Object.assign(value, changes));

@@ -13,16 +13,18 @@ const getCustomer = () => String(getSessionStamp().customerId);
 
 /** Until it has arrived, a message outlives the app. */
 export function keepUnsent(conversationId: string, message: SupportChatMessage): void {
+  const customer = getCustomer();
   void storage.update('unsentSupportMessagesByCustomerId', ({ value }) => {
-    ((value[getCustomer()] ??= {})[conversationId] ??= {})[message.key ?? message.id] = message;
+    ((value[customer] ??= {})[conversationId] ??= {})[message.key ?? message.id] = message;
   });
 }
 
 export function forgetUnsent(conversationId: string, keys: readonly string[]): void {
-  const own = storage.get('unsentSupportMessagesByCustomerId')[getCustomer()]?.[conversationId];
+  const customer = getCustomer();
+  const own = storage.get('unsentSupportMessagesByCustomerId')[customer]?.[conversationId];
   if (!own || !keys.some((key) => key in own)) return;
   void storage.update('unsentSupportMessagesByCustomerId', ({ value }) => {
-    for (const key of keys) delete value[getCustomer()]?.[conversationId]?.[key];
+    for (const key of keys) delete value[customer]?.[conversationId]?.[key];
   });
 }
 

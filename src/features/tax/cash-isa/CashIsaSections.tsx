@@ -26,11 +26,10 @@ export function useIsCashIsaSectionCollapsed(type: SectionType): boolean {
   return useLocalStorageValue(appLocalStorage, 'cashIsaCollapsibleSections')[accountId]?.[type] ?? false;
 }
 
-const toggle = (type: SectionType) => () =>
-  void appLocalStorage.update('cashIsaCollapsibleSections', ({ value }) => {
-    const sections = (value[getAccountId() ?? 0] ??= {});
-    sections[type] = !sections[type];
-  });
+function setIsCollapsed(type: SectionType, isCollapsed: boolean): void {
+  const accountId = getAccountId() ?? 0;
+  void appLocalStorage.update('cashIsaCollapsibleSections', ({ value }) => void ((value[accountId] ??= {})[type] = isCollapsed));
+}
 
 type Props = { type: SectionType; Folded?: () => ReactNode; children: ReactNode };
 
@@ -44,7 +43,7 @@ function Section({ type, Folded, children }: Props) {
         title={translate(CashIsaSectionsTitleKeys[type])}
         hasTopSeparator
         isCollapsed={isCollapsed}
-        onPress={toggle(type)}
+        onPress={() => setIsCollapsed(type, !isCollapsed)}
       />
       {isCollapsed ? Folded && <Folded /> : children}
     </CoreView>

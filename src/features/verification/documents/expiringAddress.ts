@@ -7,6 +7,8 @@ const read = (): readonly string[] => appLocalStorage.get('expiringPoaForCustome
 export const getIsAddressExpiring = (uuid: string): boolean => read().includes(uuid);
 
 export function setIsAddressExpiring(uuid: string, isExpiring: boolean): void {
-  const others = read().filter((other) => other !== uuid);
-  void appLocalStorage.set('expiringPoaForCustomerIds', isExpiring ? [...others, uuid] : others);
+  void appLocalStorage.update('expiringPoaForCustomerIds', (draft) => {
+    const others = draft.value?.filter((other) => other !== uuid) ?? [];
+    draft.value = isExpiring ? [...others, uuid] : others;
+  });
 }
