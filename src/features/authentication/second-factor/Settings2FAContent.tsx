@@ -9,9 +9,11 @@ import { GroupHeader } from '@/core/ui/GroupHeader';
 import { TwoFactorAuthenticatorAppImage, TwoFactorTrustedImage } from '@/core/ui/images/securityImages';
 import { ListItem } from '@/core/ui/ListItem';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { useIsMounted } from '@/core/util/hooks';
 import { useAuthorizedOnlyScreen } from '@/features/verification/useAuthorizedOnlyScreen';
 import { selectNativeConfig } from '@/store/customer/appSlice';
 import { getIsAccountActive } from '@/store/customer/customer';
+import { confirmOwner } from '../confirmOwner';
 import { SECOND_FACTOR_SETTINGS, trustDeviceScreen } from '../trustedDeviceScreens';
 import { change2FAPreferenceSuccessScreen, enable2FAIntroScreen, reset2FAAppFlyout } from '../twoFactorSettingsScreens';
 import { useGet2FAAuthenticationStatus, useGet2FASelectedMethod } from '../twoFactorStatus';
@@ -29,6 +31,7 @@ const Placeholder = () => (
 
 export function Settings2FAContent() {
   const translate = useTranslate();
+  const isMounted = useIsMounted();
   const status = useGet2FAAuthenticationStatus({});
   const selected = useGet2FASelectedMethod({});
   const app = useAuthorizedOnlyScreen({ reason: 'MFA_SWITCH_TO_AUTH_APP', screenOpener: enable2FAIntroScreen.open });
@@ -43,10 +46,13 @@ export function Settings2FAContent() {
   if (!status.data || !selected.data) return <Missing of={[status, selected]} Placeholder={Placeholder} />;
 
   const { method } = selected.data;
-  // A change begins on a device that the service knows.
-  const guard = (open: () => unknown) => () => {
-    if (status.data?.isEnableAllowed) return open();
-    if (!getIsAccountActive()) return showAlert({ title: translate('TFA.notYet.title'), message: translate('TFA.notYet.description') });
+  // Whoever changes it can lock others out. A change begins on a device that the service knows.
+  const guard = (open: () => unknown) => async () => {
+    if (!status.data?.isEnableAllowed && !getIsAccountActive()) {
+      return showAlert({ title: translate('TFA.notYet.title'), message: translate('TFA.notYet.description') });
+    }
+    if (!(await confirmOwner()) || !isMounted()) return undefined;
+    if (useGet2FAAuthenticationStatus.getData({})?.isEnableAllowed) return open();
     return trustDeviceScreen.open(
       { deviceId: getReduxState(selectNativeConfig).deviceId, sourceAction: SECOND_FACTOR_SETTINGS },
       // What was pressed goes on then.

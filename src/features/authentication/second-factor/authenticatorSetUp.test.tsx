@@ -16,9 +16,13 @@ import { showNewBackupCode } from './twoFactorFlyouts';
 
 const session = setUpSession({ features: [authentication] });
 
-test('who has to trust their device first gets to what they pressed', async () => {
+test('who changes the second factor says who they are, trusts their device, and gets to what they pressed', async () => {
   renderInApp(<Settings2FAContent />);
   await press(await screen.findByText('Authenticator app'));
+  const field = await screen.findByLabelText('Password');
+  expect(screen.queryByText('Trust this device')).toBeNull();
+  fireEvent.change(field, { target: { value: 'Practice-1' } });
+  await pressButton('Confirm');
   await pressButton('Trust this device');
   await pressButton('Continue');
   expect(await screen.findByText('Get an authenticator app')).toBeTruthy();
