@@ -1,8 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react';
-import { CoreButton } from '@/core/ui/CoreButton';
-import { CoreSwitch } from '@/core/ui/CoreSwitch';
-import { CoreText } from '@/core/ui/CoreText';
-import { followPressKeys } from './pressKeys';
+import { followPressKeys } from '@/platform/pressKeys';
+import { CoreButton } from './CoreButton';
+import { CoreSwitch } from './CoreSwitch';
+import { CoreText } from './CoreText';
 
 beforeAll(() => followPressKeys(() => {}));
 
