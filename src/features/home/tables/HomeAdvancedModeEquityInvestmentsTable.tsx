@@ -62,7 +62,7 @@ function MarketValue({ row, ...place }: PositionCellProps) {
 function Result({ row, ...place }: PositionCellProps) {
   const colors = useColors();
   const position = usePosition(row.item);
-  const format = useAccountCurrencyFormatter('precision-2', 'always');
+  const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
   const ppl = position?.ppl ?? 0;
   return (
     <Figure {...place} color={colors[getThemeColorNameForNumber(ppl, 2, 'text1')]}>
@@ -74,7 +74,7 @@ function Result({ row, ...place }: PositionCellProps) {
 function ResultPercent({ row, ...place }: PositionCellProps) {
   const colors = useColors();
   const position = usePosition(row.item);
-  const format = usePercentFormatter('const-precision', 2, 'always');
+  const format = usePercentFormatter('const-precision', 2, 'exceptZero');
   if (!position) return null;
   const { investment = 0, ppl } = position;
   const deviation = calculateDeviation((investment ?? 0) + ppl, investment ?? 0, 'text1');

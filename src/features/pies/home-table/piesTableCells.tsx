@@ -49,7 +49,7 @@ export function Goal({ row: { item }, ...place }: Props) {
 }
 
 export function Result({ row: { item }, ...place }: Props) {
-  const format = useAccountCurrencyFormatter('precision-2', 'always');
+  const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
   const { priceAvgResult } = item.result;
   return (
     <CoreTableDefaultColumnContentComponent
@@ -61,7 +61,7 @@ export function Result({ row: { item }, ...place }: Props) {
 }
 
 export function ResultPercent({ row: { item }, ...place }: Props) {
-  const format = usePercentFormatter('const-precision', 2, 'always');
+  const format = usePercentFormatter('const-precision', 2, 'exceptZero');
   const { priceAvgResultCoef } = item.result;
   return (
     <CoreTableDefaultColumnContentComponent
