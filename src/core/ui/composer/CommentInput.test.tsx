@@ -2,12 +2,14 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { LayerHost } from '@/core/layout/LayerHost';
 import { changeSession } from '@/core/util/session';
 import { pickPhoto } from '@/platform/filePickers';
+import { hasFinePointer } from '@/platform/finePointer';
 import { saveImage } from '@/platform/images';
 import { CommentInput } from './CommentInput';
 import { type SubmitMessage, forgetDrafts, sendToComposer } from './composers';
 import { OriginalSocialImageRestrictions, PreviewSocialImageRestrictions } from './imageLimits';
 
 jest.mock('@/platform/filePickers', () => ({ pickPhoto: jest.fn() }));
+jest.mock('@/platform/finePointer');
 jest.mock('@/platform/images', () => ({
   getImageDimensions: async () => ({ width: 4000, height: 3000 }),
   saveImage: jest.fn(async () => ({ uri: 'blob:small', width: 1000, height: 750, base64: 'AAAA' })),
@@ -75,4 +77,18 @@ test('a draft waits for its customer, and for nobody else', () => {
   enter(2);
   enter(1);
   expect(getText()).toBe('');
+});
+
+test.each([
+  ['at a computer', true, {}, true],
+  ['with Shift', true, { shiftKey: true }, false],
+  ['on a phone', false, {}, false],
+])('Enter sends a chat’s message: %s', async (_where, isComputer, key, sends) => {
+  jest.mocked(hasFinePointer).mockReturnValue(isComputer);
+  const onSubmit = jest.fn<Promise<boolean>, Parameters<SubmitMessage>>(async () => true);
+  render(<CommentInput composerId="chat" sendsByEnter onSubmit={onSubmit} />);
+  write('Hello');
+  const makesNewLine = fireEvent.keyDown(screen.getByTestId('message-input'), { key: 'Enter', ...key });
+  expect([makesNewLine, onSubmit.mock.calls.length]).toEqual([!sends, Number(sends)]);
+  await act(async () => {});
 });

@@ -1,12 +1,14 @@
 import { useEffect, useRef } from 'react';
-import { Platform, TextInput, type TextInputInstance } from 'react-native';
+import { Platform, TextInput, type TextInputInstance, type TextInputKeyPressEvent } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { runAfterInteractions } from '@/core/layout/interactions';
 import { PrivateFiles } from '@/core/storage/privateFiles';
 import { useDebouncedLoader, useEventCallback } from '@/core/util/hooks';
 import { deleteFile } from '@/platform/files';
+import { hasFinePointer } from '@/platform/finePointer';
 import { growWithFontScale } from '@/platform/fontScale';
+import { useGrowingField } from '@/platform/growingField';
 import { listenToKeyboard } from '@/platform/keyboard';
 import { showAlert } from '../components/alerts';
 import { FilePickerButton, type ImageProcessingLimits, type LoadedFile } from '../components/FilePickerButton';
@@ -37,6 +39,8 @@ type Props = {
   /** For owners who send the encoded picture, and no file. */
   excludeUriFromAttachment?: boolean;
   loseFocusOnSubmit?: boolean;
+  /** Where people have a keyboard of their own, Enter sends: with Shift it makes a new line. */
+  sendsByEnter?: boolean;
   onSubmit: SubmitMessage;
   /** Whom a press in the empty field answers. */
   answersByDefault?: ReplyTarget;
@@ -62,6 +66,7 @@ export function CommentInput({
   imageProcessingLimits,
   excludeUriFromAttachment,
   loseFocusOnSubmit,
+  sendsByEnter = false,
   onSubmit,
   answersByDefault,
 }: Props) {
@@ -78,6 +83,7 @@ export function CommentInput({
   const send = useEventCallback((event: Parameters<typeof sendToComposer>[1]) => sendToComposer(composerId, event));
 
   const input = useRef<TextInputInstance>(null);
+  useGrowingField(input, text);
   const shouldHaveFocus = state.isFocused && !state.isPickerOpen && isWritable;
   useEffect(() => {
     if (shouldHaveFocus) return runAfterInteractions(() => input.current?.focus()).cancel;
@@ -112,6 +118,15 @@ export function CommentInput({
     const uri = await keep(original.uri, 'photo.jpg');
     if (preview.uri !== original.uri) await deleteFile(preview.uri).catch(() => {});
     send({ type: 'attach', attachment: { type: 'image', original: { ...encode(original), uri }, preview: encode(preview) } });
+  };
+
+  const canSubmit = !isSubmitButtonDisabled && editable && isSubmittable(state);
+  const submit = () => submitComposer(composerId, onSubmit, loseFocusOnSubmit);
+  const pressKey = (event: TextInputKeyPressEvent) => {
+    const { key, shiftKey, isComposing } = event.nativeEvent as unknown as KeyboardEvent;
+    if (!sendsByEnter || key !== 'Enter' || shiftKey || isComposing || !hasFinePointer()) return;
+    event.preventDefault();
+    if (canSubmit) void submit();
   };
 
   const askToDetach = () => {
@@ -204,6 +219,7 @@ export function CommentInput({
             placeholder={(attachment?.type === 'pdf' && attachment.name) || placeholder}
             placeholderTextColor={colors.text2}
             editable={isWritable}
+            onKeyPress={pressKey}
             onFocus={() => send({ type: 'focus', instead: answersByDefault })}
             onBlur={() => send({ type: 'blur' })}
             style={[
@@ -221,11 +237,7 @@ export function CommentInput({
               growing,
             ]}
           />
-          <MessageSubmitButton
-            disabled={isSubmitButtonDisabled || !editable || !isSubmittable(state)}
-            loading={isBusy}
-            onPress={() => submitComposer(composerId, onSubmit, loseFocusOnSubmit)}
-          />
+          <MessageSubmitButton disabled={!canSubmit} loading={isBusy} onPress={submit} />
         </CoreView>
       </CoreView>
     </CoreView>

@@ -2,6 +2,7 @@ import { type Ref, useImperativeHandle } from 'react';
 import { Platform, TextInput, type TextInputProps } from 'react-native';
 import type { z } from 'zod';
 import { growWithFontScale } from '@/platform/fontScale';
+import { useGrowingField } from '@/platform/growingField';
 import { splitStyleProperties } from '../CoreView';
 import { useFontScale } from '../fontScale';
 import { Icon } from '../Icon';
@@ -89,6 +90,7 @@ export function CoreInputBase({
     elementToScrollTo,
     focusAtFirst: editable && (autoFocus || (autoFocusWhenEmpty && !value)),
   });
+  useGrowingField(field.input, value);
   const fontScale = useFontScale();
   const focus = () => field.input.current?.focus();
   useImperativeHandle(ref, () => ({ focus, validate: ({ scrollIntoView } = {}) => field.validate(scrollIntoView) }));

@@ -25,6 +25,7 @@ import { useEventCallback, useIsMounted, useOneAtATime } from '@/core/util/hooks
 import { openUrlInBrowser } from '@/core/util/openUrl';
 import { useSessionStamp } from '@/core/util/session';
 import { growWithFontScale } from '@/platform/fontScale';
+import { useGrowingField } from '@/platform/growingField';
 import { listenToKeyboard } from '@/platform/keyboard';
 import { getCustomerUuid } from '@/store/customer/customer';
 import { useGetCommunity } from '../communityEndpoints';
@@ -338,6 +339,7 @@ type GrowingInputProps = TextInputProps & {
 function GrowingInput({ fontSize, weight, lineHeight, ...props }: GrowingInputProps) {
   const { text1, text2 } = useColors();
   const languageCode = useTranslationLanguageCode();
+  useGrowingField(props.ref, props.value ?? '');
   return (
     <TextInput
       {...props}

@@ -185,6 +185,7 @@ function Bottom({ conversationId }: { conversationId: string }) {
         isSubmitButtonDisabled={!isOnline || isBotBusy}
         attachmentType={hasPerson ? 'image-or-pdf' : undefined}
         imageProcessingLimits={imageLimits}
+        sendsByEnter
         onSubmit={(text, images, pdf) => submitMessage(conversationId, { text, images, pdf })}
       />
     </CoreView>
