@@ -31,6 +31,17 @@ export async function handlePieReviewScreenOpen({
 
 const POLLING_INTERVAL = 9 * Time.SECOND;
 
+/** For the title. Holdings that are sold whole bring what their prices are then: it says the same as the total beneath. */
+export function usePieReviewAmount({
+  actionReviewRequestData: body,
+  totalAmount,
+  actionType,
+  freePieCash = 0,
+}: PieActionReviewParams): number {
+  const { data: review } = useGetPieActionReview({ body });
+  return review && actionType === 'withdraw' && body.quantityOrders.length > 0 ? freePieCash + review.total : totalAmount;
+}
+
 /** What a pie's orders come to; empty until it is known. */
 export function usePieReviewActions({ actionReviewRequestData, totalAmount, actionType, freePieCash = 0 }: PieActionReviewParams) {
   const translate = useTranslate();

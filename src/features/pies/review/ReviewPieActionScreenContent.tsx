@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { ReviewOrderContainer } from '@/core/ui/components/ReviewOrder';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
+import { usePieReviewAmount } from '../pieReview';
 import { PieReviewSummary } from '../PieReviewSummary';
 import { usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
 import { ReviewPieFooter } from '../ReviewPieFooter';
@@ -23,7 +24,7 @@ export function ReviewPieActionScreenContent({ pieId, onSubmit, ...params }: Scr
   const isHere = useIsMounted();
   const [isSending, submit] = useBusy(() => onSubmit(isHere));
   return (
-    <ReviewOrderContainer title={translate(titles[params.actionType], { amount: format(params.totalAmount) })}>
+    <ReviewOrderContainer title={translate(titles[params.actionType], { amount: format(usePieReviewAmount(params)) })}>
       <ReviewPieHeader icon={settings?.icon} iconType={settings?.iconType ?? undefined} name={settings?.name ?? ''} slices={slices} />
       <PieReviewSummary {...params} />
       <ReviewPieFooter onPress={submit} loading={isSending} testID="review-pie-action-confirm" />

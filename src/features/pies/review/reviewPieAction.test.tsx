@@ -25,6 +25,17 @@ test('an investment says what the pie’s own cash pays of it', async () => {
   expect(screen.getByText('£12.50')).toBeTruthy();
 });
 
+test('who sells whole holdings reads what they bring now, in the title as in the total', async () => {
+  await fetchAllPies(true);
+  renderInApp(<></>);
+  const actionReviewRequestData = { valueOrders: [], quantityOrders: [{ ticker: 'WRLD_EQ', quantity: -1 }] };
+  const orders = { pieId: 1012, actionReviewRequestData, totalAmount: 500, freePieCash: 10, actionType: 'withdraw' } as const;
+  void reviewPieActionScreen.open({ ...orders, onSubmit: async () => {} });
+  const values = await screen.findAllByTestId('review-order-item-value');
+  expect(await screen.findByText(`Take out ${values.at(-1)!.textContent}`)).toBeTruthy();
+  reviewPieActionScreen.closeAllModals();
+});
+
 test('whoever has confirmed a pie’s orders hears that their checks take longer than usual', async () => {
   await fetchAllPies(true);
   renderInApp(<></>);

@@ -62,7 +62,7 @@ import { endOrder } from '../place-order/sendOrder';
 import { keepReviewedCostsFresh, onCreateOrder, onReviewOrder } from '../review-order/reviewEquityOrder';
 import { reviewEquityOrderScreen } from '../review-order/reviewEquityOrderScreen';
 import { useGetWalletsCurrencyOptions } from '../walletsCurrencyOptions';
-import { getCurrentData, getOrderLimits } from './equityTicket';
+import { getCurrentData, getOrderLimits, isSellingWholeHolding } from './equityTicket';
 import {
   fetchAndSetMaxFundsQuantityStep,
   fetchMaxFundsQuantityStep,
@@ -381,13 +381,16 @@ function* refetchCosts() {
   if ((yield* select(selectOrderPhase)) === 'editing') yield* fetchOrderCosts();
 }
 
-/** What didn't come when the ticket opened: without limits there is nothing to slide over, and a sale doesn't know its holding. */
+/**
+ * What didn't come when the ticket opened: without limits there is nothing to slide over, and a sale doesn't know its holding. What all of
+ * that is worth moves with the price.
+ */
 function* fetchMissingFigures() {
   const ticket = yield* select(selectEquityTicket);
   if (!ticket || (yield* select(selectOrderPhase)) !== 'editing') return;
   const kind = getCurrentData(ticket).dropdownSelectedType.isValueOrder ? 'value' : 'quantity';
   const isHoldingUnknown = ticket.direction === 'sell' && !ticket.appliedValueOrderLimits;
-  if (isHoldingUnknown || !getOrderLimits(ticket, kind)) yield* fetchOrderLimits();
+  if (isHoldingUnknown || isSellingWholeHolding(ticket) || !getOrderLimits(ticket, kind)) yield* fetchOrderLimits();
   yield* maybeFetchAndSetOrderCostsForEstimationPurposes(ticket.orderCurrency);
   yield* fetchMaxFundsStepIfEligible();
 }

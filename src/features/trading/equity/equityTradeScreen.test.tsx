@@ -112,6 +112,20 @@ test('who sells all that they hold by value sees exactly how many shares that is
   });
 });
 
+test('all of a holding is worth what its price is now', async () => {
+  renderInApp(<></>);
+  await openTab('HLCN_EQ', 'MARKET', 'sell');
+  dispatch(equityTradeSlice.actions.setIsValueOrderSelectedFromDropdown(true));
+  const getPerShare = () => {
+    const { value = 0, quantity } = getReduxState(selectEquityTicket)!.dataByOrderType.MARKET;
+    return value / quantity;
+  };
+  await waitFor(() => expect(getPerShare()).toBeGreaterThan(0));
+  await session.service.control('price', { ticker: 'HLCN_EQ', price: 300 });
+  dispatch(equityTradeSlice.actions.refreshOrderCosts());
+  await waitFor(() => expect(getPerShare()).toBeCloseTo(300, -1));
+});
+
 test('a field that reports its last change late leaves the next tab alone', async () => {
   renderInApp(<></>);
   const tab = await openTab('ALDR_EQ', 'MARKET');
