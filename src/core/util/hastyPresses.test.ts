@@ -45,6 +45,17 @@ test('who goes on by Tab, or has typed, means the next Enter', () => {
   expect([takePress(), wasPressedUnread()]).toEqual([true, false]);
 });
 
+test('a button that stays sends twice only for who means it', () => {
+  const outcomes = [600, 1000].map((pause) => {
+    noteInput(button);
+    takePress();
+    jest.advanceTimersByTime(pause);
+    noteInput(button);
+    return takePress() && !wasPressedUnread();
+  });
+  expect(outcomes).toEqual([false, true]);
+});
+
 test('what has only just come to a place takes no second tap, though nothing moves', () => {
   noteInput(button);
   takePress();

@@ -21,7 +21,8 @@ let seenFor = Infinity;
 export function noteInput(place?: Point | 'focus'): void {
   before = place && last;
   last = place;
-  seenFor = Infinity;
+  // A third tap mustn't let through what the second one has begun.
+  if (!isSamePlace()) seenFor = Infinity;
 }
 
 /** A screen or a layer moves, from now on. */
@@ -38,11 +39,12 @@ function isSamePlace(): boolean {
 /** Whether the press under way may count: false if it only repeats the one before it, and hits what has come since. */
 export function takePress(appearedAt = -Infinity): boolean {
   const now = performance.now();
+  const sinceLast = now - takenAt;
+  const sinceItCame = now - Math.max(appearedAt, standsStillAt);
   const isRepeated = isSamePlace();
-  const time = isRepeated ? now - Math.max(appearedAt, standsStillAt) : Infinity;
-  if (time < LEAST_TIME || (isRepeated && now - takenAt < PAUSE)) return false;
+  if (isRepeated && (sinceItCame < LEAST_TIME || sinceLast < PAUSE)) return false;
   takenAt = now;
-  seenFor = time;
+  seenFor = isRepeated ? Math.min(sinceItCame, sinceLast) : Infinity;
   return true;
 }
 
