@@ -12,10 +12,12 @@ import { getStepActions } from '@/core/ui/slider/CoreSlider';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
+import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
+import type { Candle } from '@/features/instruments/candles';
 import { getRoundStep } from './priceSteps';
 
-export type PastPrice = { timestamp: number; close: number };
+export type PastPrice = Pick<Candle, 'timestamp' | 'close' | 'low' | 'high'>;
 
 type Props = {
   width: number;
@@ -59,13 +61,13 @@ function useShownRange({ low, high }: Range): Range {
   return shown;
 }
 
-/** When the price was last there, between two of the days. */
+/** On which of the days the price was last there: also on its way from one to the next. */
 export function findLastAt(past: readonly PastPrice[], target: number): { index: number; timestamp: number } | undefined {
-  for (let index = past.length - 2; index >= 0; index--) {
-    const [before, after] = [past[index]!, past[index + 1]!];
-    if ((before.close - target) * (after.close - target) > 0) continue;
-    const share = before.close === after.close ? 1 : (target - before.close) / (after.close - before.close);
-    return { index: index + share, timestamp: (share < 0.5 ? before : after).timestamp };
+  for (let index = past.length - 1; index > 0; index--) {
+    const [before, { timestamp, close, low = close, high = close }] = [past[index - 1]!, past[index]!];
+    if (target < Math.min(low, before.close) || target > Math.max(high, before.close)) continue;
+    const share = (target - before.close) / (close - before.close);
+    return { index: index - (share >= 0 && share <= 1 ? 1 - share : 0), timestamp };
   }
 }
 
@@ -78,7 +80,10 @@ export function PriceAlertChart({ width, height, past, price, targets, precision
   const [target] = targets;
   const plotHeight = height - LABELS_HEIGHT;
   const now = NOW * width;
-  const points = useMemo(() => [...past, { timestamp: Infinity, close: price }], [past, price]);
+  /** While this is on display. */
+  const seen = useRef({ low: price, high: price });
+  seen.current = { low: Math.min(seen.current.low, price), high: Math.max(seen.current.high, price) };
+  const points = useMemo(() => [...past, { timestamp: Infinity, close: price, ...seen.current }], [past, price]);
 
   /** Where a finger took hold of the line. Under it the range only grows, or the line would run away. */
   const [grip, setGrip] = useState<Range & { target: number }>();
@@ -125,7 +130,7 @@ export function PriceAlertChart({ width, height, past, price, targets, precision
   const side = targetY < priceY ? -1 : 1;
   const hasArrow = targets.length === 1 && Math.abs(targetY - priceY) > 30;
   const label =
-    last && last.timestamp !== Infinity && targets.length === 1
+    last && last.timestamp * Time.SECOND < ServerTime.now() - Time.DAY && targets.length === 1
       ? translate('price-alert.chart.last-there', { date: formatDate(last.timestamp * Time.SECOND) })
       : undefined;
   const labelX = last && Math.min(Math.max(getX(last.index), 70), now - 75);

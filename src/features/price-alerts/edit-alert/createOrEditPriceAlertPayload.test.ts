@@ -66,7 +66,8 @@ test.each([
 
 test('tells when the price was last there', () => {
   const past = [10, 12, 11, 15].map((close, timestamp) => ({ close, timestamp }));
-  expect(findLastAt(past, 12)).toEqual({ index: 2.25, timestamp: 2 });
-  expect(findLastAt(past, 10.5)).toEqual({ index: 0.25, timestamp: 0 });
+  expect(findLastAt(past, 12)).toEqual({ index: 2.25, timestamp: 3 });
+  expect(findLastAt(past, 10.5)).toEqual({ index: 0.25, timestamp: 1 });
   expect(findLastAt(past, 16)).toBeUndefined();
+  expect(findLastAt([...past, { close: 14, low: 10, high: 15, timestamp: 4 }], 10.5)).toEqual({ index: 4, timestamp: 4 });
 });

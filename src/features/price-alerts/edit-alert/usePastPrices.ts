@@ -19,7 +19,7 @@ export function usePastPrices({ ticker, category }: Instrument, direction: Tradi
     let timer: ReturnType<typeof setTimeout> | undefined;
     const query = { ticker, period: 'ONE_DAY', priceType, size: DAYS, extHours: false } as const;
     const ask = async () => {
-      const result = await getCandles.execute({ path: { candleType: 'closes' }, query }, { signal: controller.signal });
+      const result = await getCandles.execute({ path: { candleType: 'ohlc' }, query }, { signal: controller.signal });
       if (controller.signal.aborted) return;
       if (result.ok) setPast(result.data.filter((candle) => candle !== null));
       // A refusal would only come again.
