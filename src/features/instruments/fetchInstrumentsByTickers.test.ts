@@ -29,8 +29,8 @@ test('the catalogue gets what it lacks: once, in one request, and never what the
 
   const known = { ...getRecord('Known_EQ') };
   setInstruments(parseInstruments([known]));
-  const answers = await Promise.all([early, fetchInstrumentsByTickers(['DUNE_EQ', 'Known_EQ', 'NONE'])]);
-  expect(asked.mock.calls.map(([{ body }]) => body.toSorted())).toEqual([['ALDR_EQ', 'DUNE_EQ', 'NONE']]);
+  const answers = await Promise.all([early, fetchInstrumentsByTickers(['DUNE_EQ', 'Known_EQ', 'NONE', 'constructor'])]);
+  expect(asked.mock.calls.map(([{ body }]) => body.toSorted())).toEqual([['ALDR_EQ', 'DUNE_EQ', 'NONE', 'constructor']]);
   expect(answers.map((answer) => answer.ok && answer.data.map(({ ticker }) => ticker))).toEqual([['ALDR_EQ'], ['DUNE_EQ']]);
   expect([getInstrument('DUNE_EQ')?.shortName, getInstrument('constructor')]).toEqual(['DUNE', undefined]);
   expect(['KNOWN_EQ', 'ALDR_EQ'].map(getTickerForUppercaseTicker)).toEqual(['Known_EQ', 'ALDR_EQ']);
@@ -41,7 +41,7 @@ test('the catalogue gets what it lacks: once, in one request, and never what the
 
   // It was listed after all. And what a new catalogue leaves out can be fetched again.
   updateInstruments(parseInstruments([getRecord('NONE')]));
-  expect(getIsInstrumentDisabledByTicker('NONE')).toBe(false);
+  expect(['NONE', 'constructor'].map(getIsInstrumentDisabledByTicker)).toEqual([false, true]);
   setInstruments(parseInstruments([known]));
   await fetchInstrumentsByTickers(['ALDR_EQ']);
   expect(getInstrument('ALDR_EQ')?.shortName).toBe('ALDR');

@@ -38,7 +38,7 @@ export const useGetInstrumentsByTickers = createUseEndpoint({
   writeTo(records, { body }) {
     const catalogue = parseInstruments(records);
     updateInstruments(catalogue);
-    const unknown = body.filter((ticker) => !(ticker in catalogue.instrumentsByTicker));
+    const unknown = body.filter((ticker) => !Object.hasOwn(catalogue.instrumentsByTicker, ticker));
     updateDisabledInstruments({ isInstrumentDisabledByTicker: Object.fromEntries(unknown.map((ticker) => [ticker, true])) });
   },
   // An answer kept here as well would stand in the way of fetching it again.
