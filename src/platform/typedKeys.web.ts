@@ -3,12 +3,32 @@ import type * as phone from './typedKeys';
 /** What is typed into a field of its own isn't meant for the screen's keys. */
 const isForField = ({ target }: Event) => target instanceof HTMLElement && target.matches('input, textarea, select, [contenteditable]');
 
-function listenToKeys(listener: (key: string) => void) {
+const hasModifier = ({ ctrlKey, metaKey, altKey }: KeyboardEvent) => ctrlKey || metaKey || altKey;
+
+const AMOUNT_KEY = /^[\d.,]$/;
+const LONGEST_WAY = 2000;
+let listeners = 0;
+/** Typed since the last press, while nobody was there to take it: the screen that it is meant for is still on its way. */
+let early: { keys: string[]; at: number } = { keys: [], at: 0 };
+const forgetEarly = () => void (early = { keys: [], at: 0 });
+const keepEarly = (event: KeyboardEvent) => {
+  if (listeners > 0 || isForField(event) || event.key === 'Enter' || event.key === ' ') forgetEarly();
+  else if (AMOUNT_KEY.test(event.key) && !hasModifier(event)) early = { keys: [...early.keys, event.key], at: performance.now() };
+};
+// The local service reads this file too.
+globalThis.window?.addEventListener('keydown', keepEarly, true);
+globalThis.window?.addEventListener('mousedown', forgetEarly, true);
+
+function listenToKeys(listener: (key: string, event: KeyboardEvent) => void) {
   const onKeyDown = (event: KeyboardEvent) => {
-    if (!event.ctrlKey && !event.metaKey && !event.altKey && !isForField(event)) listener(event.key);
+    if (!hasModifier(event) && !isForField(event)) listener(event.key, event);
   };
+  listeners++;
   window.addEventListener('keydown', onKeyDown);
-  return () => window.removeEventListener('keydown', onKeyDown);
+  return () => {
+    listeners--;
+    window.removeEventListener('keydown', onKeyDown);
+  };
 }
 
 export const listenToTypedDigits: typeof phone.listenToTypedDigits = (listener) =>
@@ -18,8 +38,12 @@ export const listenToTypedDigits: typeof phone.listenToTypedDigits = (listener) 
   });
 
 export const listenToTypedAmount: typeof phone.listenToTypedAmount = (listener) => {
-  const stopKeys = listenToKeys((key) => {
-    if (/^[\d.,]$/.test(key)) listener(key);
+  const stopKeys = listenToKeys((key, event) => {
+    if (AMOUNT_KEY.test(key)) {
+      listener(key);
+      // The field that has the focus by now would take it once more.
+      event.preventDefault();
+    }
     if (key === 'Backspace') listener('delete');
   });
   const onPaste = (event: ClipboardEvent) => {
@@ -27,6 +51,9 @@ export const listenToTypedAmount: typeof phone.listenToTypedAmount = (listener) 
     if (/\d/.test(text) && !isForField(event)) listener(text);
   };
   window.addEventListener('paste', onPaste);
+  const { keys, at } = early;
+  forgetEarly();
+  if (performance.now() - at < LONGEST_WAY) keys.forEach(listener);
   return () => {
     stopKeys();
     window.removeEventListener('paste', onPaste);

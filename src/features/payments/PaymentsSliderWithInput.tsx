@@ -69,6 +69,7 @@ export function PaymentsSliderWithInput({
             minimumFractionDigits={0}
             onChange={(amount) => onChange(amount ?? 0)}
             isSending={isSending}
+            takesKeys
             aria-label={t('Deposit.amount')}
             testID={testID}
           />

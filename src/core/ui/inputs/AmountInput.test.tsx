@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { createRef, useState } from 'react';
 import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
+import { delay } from '@/core/util/time';
 import { AmountInput, type AmountInputHandle, type AmountInputProps } from './AmountInput';
 
 const getField = () => screen.getByLabelText<HTMLInputElement>('Amount');
@@ -155,6 +156,40 @@ describe('at a computer', () => {
     act(() => getField().focus());
     expect(pressEnter()).toEqual(isIgnored);
   });
+});
+
+test('an amount is selected as soon as the field has the focus, and not any more once a key was pressed', async () => {
+  renderField({ value: 100, minimumFractionDigits: 0 });
+  const getSelected = () => getField().value.slice(getField().selectionStart!, getField().selectionEnd!);
+  act(() => getField().focus());
+  expect(getSelected()).toBe('100');
+  fireEvent.keyDown(getField(), { key: '2' });
+  type('2');
+  await act(() => delay(20));
+  expect([getField().value, getSelected()]).toEqual(['2', '']);
+});
+
+test('a new price leaves the caret with the digit that is being corrected', () => {
+  const { set } = renderField({ value: 999.5 });
+  act(() => getField().focus());
+  getField().setSelectionRange(2, 2);
+  fireEvent.select(getField());
+  set(1000.5);
+  const { value, selectionStart, selectionEnd } = getField();
+  expect([value, selectionStart, selectionEnd]).toEqual(['1,000.50', 4, 4]);
+});
+
+test('what is typed while no field has the focus replaces the amount, from the first key on', () => {
+  // Its screen is still on its way.
+  for (const key of '0.') fireEvent.keyDown(document.body, { key });
+  const { reports } = renderField({ value: 1.5, takesKeys: true, minimumFractionDigits: 0 });
+  expect(document.activeElement).toBe(getField());
+  type('0.3');
+  expect(reports.at(-1)).toBe(0.3);
+  act(() => getField().blur());
+  act(() => void [...'12'].forEach((key) => fireEvent.keyDown(document.body, { key })));
+  const { value, selectionStart, selectionEnd } = getField();
+  expect([reports.at(-1), value, selectionStart, selectionEnd]).toEqual([12, '12', 2, 2]);
 });
 
 test.each<[string, Partial<AmountInputProps>, string, (number | undefined)[], string]>([

@@ -33,8 +33,10 @@ import { MinusSign } from '@/core/util/text';
 import { runAfterPress } from '@/platform/afterPress';
 import { DoneToolbar } from '@/platform/DoneToolbar';
 import { hasFinePointer } from '@/platform/finePointer';
+import { listenToTypedAmount } from '@/platform/typedKeys';
 import { CoreView, type CoreViewProps, fillParent } from '../CoreView';
 import { type FontWeight, getFontPropertiesForSizeAndWeight } from '../fonts';
+import { useTypedKeys } from '../numpad/useTypedKeys';
 import type { ColorCode, ColorName } from '../palettes';
 import { type ScalingThresholds, scaleFontSize } from '../scaleFontSize';
 import { DefaultScrollViewPadding } from '../scrollInsets';
@@ -107,6 +109,8 @@ export type AmountInputProps = AmountUnit & {
   /** Whether the placeholder's length scales the font of an empty field. */
   countsPlaceholder?: boolean;
   autoFocus?: boolean;
+  /** The one on its screen that is meant by whoever just types: it takes keys while no field has the focus. So does one with `autoFocus`. */
+  takesKeys?: boolean;
   noIosDoneToolbar?: boolean;
   style?: StyleProp<ViewStyle>;
   'aria-label'?: string;
@@ -201,10 +205,15 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     if (isFocused.current && next.text !== fieldText) setSelection({ start: next.caret, end: next.caret });
   };
   const timers = useRef<Record<string, ReturnType<typeof setTimeout>>>({});
-  const later = (name: 'follow' | 'format' | 'scroll', callback: () => void, delay: number) => {
+  const later = (name: 'follow' | 'format' | 'scroll' | 'select', callback: () => void, delay: number) => {
     clearTimeout(timers.current[name]);
     timers.current[name] = setTimeout(callback, delay);
   };
+  const select = (start: number, end: number) => {
+    typed.current.selected = { start, end };
+    setSelection({ start, end });
+  };
+  const selectAll = () => select(0, typed.current.text.length);
   const isTyping = useRef(false);
   /** Whether the amount is what was typed since the field took the focus, and hasn't been sent by Enter. */
   const canSubmit = useRef(false);
@@ -219,9 +228,16 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     const { text: before } = typed.current;
     if (next.text === before) return;
     canSubmit.current = false;
+    const { selected, isTyped } = typed.current;
     show(next);
+    if (!isFocused.current) return;
+    if (before && !isTyped && selected && (selected.start > 0 || selected.end < before.length)) {
+      // Somebody is about to correct a digit of it.
+      const shift = next.text.length - before.length;
+      select(Math.max(0, selected.start + shift), Math.max(0, selected.end + shift));
+    }
     // It gives way to what is typed, as it would have on focus; but not a limit that its owner sets to what is being typed.
-    if (isFocused.current && (before === '' || !isTyping.current)) setSelection({ start: 0, end: next.text.length });
+    else if (before === '' || !isTyping.current) selectAll();
   });
   const take = (edited: TypedText, fieldText?: string) => {
     const { maximum = Infinity } = props;
@@ -278,11 +294,29 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
   const onFocus = () => {
     isFocused.current = true;
     props.onFocus?.();
+    if (isBegun.current) return select(text.length, text.length);
     if (minimumFractionDigits === 0 && getNumberValueFromText(text, languageCode) === 0) take({ text: '', caret: 0, isTyped: true });
     canSubmit.current = false;
+    if (Platform.OS === 'web') {
+      selectAll();
+      // The mouse puts its caret there only now. A key that is faster has begun to type.
+      later('select', selectAll, 0);
+    }
     clearTimeout(timers.current.format);
     if (parentScrollViewRef) later('scroll', scrollToInput, DELAY);
   };
+  /** Takes the focus once it shows what was typed before: a key that comes earlier would find the amount that stood there. */
+  const isBegun = useRef(false);
+  const takeKey = useEventCallback((key: string) => {
+    if (key === 'delete') return;
+    const before = typed.current;
+    edit(key, (length) => (isBegun.current && key.length === 1 ? length : 0));
+    isBegun.current ||= typed.current !== before;
+  });
+  useLayoutEffect(() => {
+    if (isBegun.current) input.current?.focus();
+    isBegun.current = false;
+  });
   const fillIn = useEventCallback(() => {
     if (!input.current || isFocused.current || typed.current.text || value != null || valueWhenEmptyOnBlur === 'none') return;
     const next = valueWhenEmptyOnBlur === 'zero' ? 0 : valueWhenEmptyOnBlur;
@@ -352,7 +386,10 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
         // Else "£50" over £70 would be £7,050. A phone's keys have no such sign.
         if (!isPhone && next.selected) setSelection(next.selected);
       }}
-      onKeyPress={() => void (left.current.hasKey = true)}
+      onKeyPress={() => {
+        left.current.hasKey = true;
+        clearTimeout(timers.current.select);
+      }}
       onSelectionChange={({ nativeEvent }) => {
         const isBefore = nativeEvent.selection.start === caretBefore.current;
         caretBefore.current = undefined;
@@ -376,7 +413,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
       {...(hasFinePointer() && { blurOnSubmit: false, onSubmitEditing: submit })}
       placeholderTextColor={colors[props.placeholderTextColor ?? 'text2']}
       keyboardType={sign === 'input' ? signedKeyboard : maximumFractionDigits === 0 ? 'number-pad' : 'decimal-pad'}
-      selectTextOnFocus
+      selectTextOnFocus={Platform.OS !== 'web'}
       inputAccessoryViewID={`${id}-toolbar`}
       editable={editable}
       // A numpad's field takes no focus, and so no keyboard.
@@ -397,10 +434,16 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
         suffixGap={props.suffixGap}
         style={props.style}
       />
+      {editable && (props.autoFocus || props.takesKeys) && <TypedKeys onKey={takeKey} />}
       {/* A drawn key keeps the screen reader, which says nothing of the amount by itself. */}
       {!editable && <UnseenStatus text={text && prefix + text + suffix} />}
     </MovingParts.Provider>
   );
+}
+
+function TypedKeys({ onKey }: { onKey: (key: string) => void }) {
+  useTypedKeys(listenToTypedAmount, onKey);
+  return null;
 }
 
 /** What follows each digit. It reaches its places past the frame, which isn't drawn for them. */

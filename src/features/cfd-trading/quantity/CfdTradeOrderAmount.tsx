@@ -109,6 +109,7 @@ function CfdTradeAmountInput({ ref, onSwitch, fontSize, marginVertical, parentSc
             height={fontSize + 10}
             scalingThresholds={scalingThresholds}
             controlledWhileFocused
+            takesKeys
             parentScrollViewRef={parentScrollViewRef}
             testID="cfd-trade-amount"
           />

@@ -115,6 +115,7 @@ export function Input({ ref, accountRole, value, currency, onChange, onFocus, on
             scalingThresholds={getAmountInputScalingThresholdsBasedOnDeviceSize(container)}
             valueWhenEmptyOnBlur="none"
             controlledWhileFocused
+            takesKeys={accountRole === 'from'}
             noIosDoneToolbar
             aria-label={t(`move-funds.${accountRole}`)}
             testID={`move-funds-${accountRole}-amount`}

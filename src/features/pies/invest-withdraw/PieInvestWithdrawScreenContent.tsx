@@ -323,6 +323,7 @@ function AmountInRing({ state, freeFunds, shakeableRef, isSending, children }: R
               controlledWhileFocused
               isSending={isSending}
               autoFocus={mode === 'invest'}
+              takesKeys
               aria-label={translate('label.amount')}
               testID="pie-amount"
             />

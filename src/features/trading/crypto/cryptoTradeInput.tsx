@@ -25,6 +25,7 @@ export const CryptoTradeAmountInputProps = {
   minimumFractionDigits: 0,
   editable: !CryptoTradeHasCustomKeyboard,
   controlledWhileFocused: true,
+  takesKeys: true,
   placeholder: '0',
   prefixGap: 5,
   suffixGap: 5,

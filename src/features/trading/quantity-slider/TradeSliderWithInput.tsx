@@ -271,6 +271,7 @@ const AmountAndSlider = memo(function AmountAndSlider({
       minimumFractionDigits: hasPennies ? MONEY_DECIMALS : 0,
       maximumFractionDigits: isByValue ? MONEY_DECIMALS : quantityPrecision,
       maximumIntegerDigits: 10,
+      takesKeys: true,
       onFocus: () => focus(orderType),
       onBlur: () => focus(undefined),
       'aria-label': title,

@@ -89,6 +89,7 @@ export function ExchangeSidePanel(props: Props) {
               valueWhenEmptyOnBlur="none"
               placeholder="0"
               controlledWhileFocused
+              takesKeys={side === 'from'}
               aria-label={t(`payments.exchange-funds.${side}`)}
               testID={`exchange-${side}-amount`}
             />
