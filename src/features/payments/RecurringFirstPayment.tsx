@@ -3,21 +3,28 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { isTomorrow } from '@/core/util/calendarDate';
+import { type CalendarDate, isTomorrow } from '@/core/util/calendarDate';
 import { type NextPaymentParams, useNextPayment } from './useNextPayment';
 
-type Props = NextPaymentParams & { /** Another deposit, made with it, is today's payment. */ isTodayPaid?: boolean };
+type Props = NextPaymentParams & {
+  /** Another deposit, made with it, is today's payment. */
+  isTodayPaid?: boolean;
+  /** Nothing is paid in after it. */
+  lastDay?: CalendarDate;
+};
 
 /** When a payment of that interval first falls, or next where there have been some. Nothing on a day whose payment has come already. */
-export function RecurringFirstPayment({ isTodayPaid = false, ...props }: Props) {
+export function RecurringFirstPayment({ isTodayPaid = false, lastDay, ...props }: Props) {
   const translate = useTranslate();
   const format = useDateFormatter('1 Jan');
   const { date, isLoading, isDue, isWaiting, isMissed, hasComeToday } = useNextPayment(props);
   const getText = () => {
     if (isWaiting) return translate('recurring.waits');
     if (!date || ((hasComeToday || isTodayPaid) && isDue)) return '';
+    const isLast = !!lastDay && date > lastDay;
+    if (isLast && !isMissed) return translate('recurring.none-left');
     const which = isMissed ? 'missed' : props.presentPayment ? 'next' : 'first';
-    if (isDue) return translate(`recurring.${which}-payment.today`);
+    if (isDue || isLast) return translate(`recurring.${which}-payment.today`);
     return isTomorrow(date) && which !== 'missed'
       ? translate(`recurring.${which}-payment.tomorrow`)
       : translate(`recurring.${which}-payment.date`, { date: format(date) });

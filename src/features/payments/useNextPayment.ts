@@ -27,13 +27,16 @@ export function useNextPayment({ recurringInterval, presentPayment }: NextPaymen
   // It is collected with the change.
   const isMissed = !isWaiting && !!presentPayment?.lastPaymentError;
   const hasComeToday = presentPayment !== undefined && !isMissed && (wasDue || (!!date && date < (presentPayment.notBefore ?? '')));
+  const isPaidNow = isMissed || (!isWaiting && !hasComeToday && isDue);
   return {
     date,
+    /** The same where it is certain that the money is still to come. */
+    dateToCome: !isDue || date === kept || (isPaidNow && !isMissed) ? date : undefined,
     isLoading: next.isLoadingWithNoData || present.isLoadingWithNoData,
     isDue,
     isWaiting,
     isMissed,
     hasComeToday,
-    isPaidNow: isMissed || (!isWaiting && !hasComeToday && isDue),
+    isPaidNow,
   };
 }

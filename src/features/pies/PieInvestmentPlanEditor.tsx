@@ -8,7 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import type { CalendarDate } from '@/core/util/calendarDate';
 import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
-import type { PresentPayment } from '@/features/payments/useNextPayment';
+import { type PresentPayment, useNextPayment } from '@/features/payments/useNextPayment';
 import type { AverageReturn } from './annualReturnRates';
 import {
   PieInvestmentPlanAutoInvestDistributionTypePicker,
@@ -66,6 +66,8 @@ export function PieInvestmentPlanEditor({
     onSlidingComplete: () => setIsSliding(false),
   };
   const { startDate, endDate, recurringDepositAmount, recurringInterval, autoInvestDistributionType } = plan;
+  // Those of a new plan begin after its first deposit.
+  const next = useNextPayment(presentPayment ? { recurringInterval, presentPayment } : {});
   const end = { startDate, endDate, onEndDateChange: (date: CalendarDate) => onChange({ endDate: date }) };
   return (
     <CoreScrollView
@@ -74,7 +76,12 @@ export function PieInvestmentPlanEditor({
       contentContainerStyle={{ paddingTop: 10, gap: 10 }}
       bottomActionsProps={bottomActionsProps}
     >
-      <PieInvestmentPlanProjection {...plan} averageReturn={averageReturn} />
+      <PieInvestmentPlanProjection
+        {...plan}
+        initialInvestmentAmount={next.isMissed ? recurringDepositAmount : plan.initialInvestmentAmount}
+        nextDepositDate={next.dateToCome}
+        averageReturn={averageReturn}
+      />
       {!hasFirstDeposit && (
         <PieInvestmentPlanInitialDepositInput
           {...scroll}
@@ -101,7 +108,7 @@ export function PieInvestmentPlanEditor({
           onDistributionTypeChange={(type) => onChange({ autoInvestDistributionType: type })}
         />
       </CoreView>
-      <RecurringFirstPayment {...{ recurringInterval, presentPayment }} isTodayPaid={!hasFirstDeposit} />
+      <RecurringFirstPayment {...{ recurringInterval, presentPayment }} isTodayPaid={!presentPayment} lastDay={endDate} />
     </CoreScrollView>
   );
 }

@@ -21,6 +21,7 @@ export function extractPieAutoInvestProjectedValue(rates: Rates, pie: Pie | unde
   const { recurringPayment, endDate } = pie?.settings ?? {};
   const averageAnnualReturn = calculatePieAar(rates, pie?.instruments ?? []);
   if (!pie || !recurringPayment || !endDate || averageAnnualReturn === undefined) return undefined;
+  const { nextExecutionDate } = recurringPayment;
   return calculateProjectedValue({
     startDate,
     endDate,
@@ -28,6 +29,7 @@ export function extractPieAutoInvestProjectedValue(rates: Rates, pie: Pie | unde
     additionalInvestment: pie.result.cash,
     recurringDepositAmount: recurringPayment.amount,
     recurringInterval: RecurringIntervalBaseSchema.parse(recurringPayment),
+    nextDepositDate: nextExecutionDate && nextExecutionDate >= startDate ? nextExecutionDate : undefined,
     averageAnnualReturn,
   });
 }

@@ -3,6 +3,7 @@ import type { CalendarDate } from '@/core/util/calendarDate';
 import { type ProjectionInput, calculatePieAar, calculateProjectedValue, projectValues } from './pieProjection';
 
 const monthly: RecurringInterval = { paymentPeriodicity: 'MONTH', executionDayOfMonth: 15 };
+const halfYearly: RecurringInterval = { paymentPeriodicity: 'SIX_MONTHS', executionDayOfMonth: 15 };
 const project = (change: Partial<ProjectionInput>) =>
   calculateProjectedValue({
     startDate: '2026-01-15',
@@ -22,6 +23,9 @@ test.each<[what: string, change: Partial<ProjectionInput>, deposits: number]>([
   ['every day', { recurringInterval: { paymentPeriodicity: 'DAY' }, endDate: '2026-01-25' }, 10],
   ['Thursdays', { recurringInterval: { paymentPeriodicity: 'WEEK', executionDayOfWeek: 'THURSDAY' }, endDate: '2026-02-05' }, 3],
   ['every other', { recurringInterval: { paymentPeriodicity: 'TWO_WEEKS', executionDayOfWeek: 'FRIDAY' }, endDate: '2026-02-13' }, 3],
+  ['from one that is still to come today', { recurringInterval: halfYearly, nextDepositDate: '2026-01-15' }, 3],
+  ['from one of months that have begun', { recurringInterval: halfYearly, nextDepositDate: '2026-06-15' }, 2],
+  ['none before the end', { recurringInterval: halfYearly, nextDepositDate: '2026-06-15', endDate: '2026-06-14' }, 0],
   ['none in a plan that ends before it starts', { endDate: '2025-01-01' }, 0],
 ])('without a return it comes to its deposits: %s', (_what, change, deposits) => {
   expect(project({ initialInvestmentAmount: 50, additionalInvestment: 5, ...change })).toBeCloseTo(55 + 100 * deposits, 6);
@@ -45,6 +49,15 @@ test('the curve ends where the plan does', () => {
   expect(points.map(({ date }) => date.slice(0, 4))).toEqual(['2026', '2027', '2028', '2029', '2030']);
   expect([points[0]?.value, points.at(-1)?.value]).toEqual([10, calculateProjectedValue(plan)]);
   expect(projectValues({ ...plan, endDate: plan.startDate as CalendarDate }, 5)).toHaveLength(1);
+});
+
+test('the curve of a plan that is paid today begins with that', () => {
+  const plan = { startDate: '2026-01-15', endDate: '2027-01-15', initialInvestmentAmount: 5, recurringDepositAmount: 20 } as const;
+  const points = projectValues({ ...plan, recurringInterval: halfYearly, nextDepositDate: '2026-01-15', averageAnnualReturn: 0 }, 13, true);
+  expect([points[0], points.at(-1)]).toEqual([
+    { date: '2026-01-15', value: 25 },
+    { date: '2027-01-15', value: 65 },
+  ]);
 });
 
 test('a curve drawn from deposit to deposit has no steps', () => {

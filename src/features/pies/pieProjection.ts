@@ -30,6 +30,8 @@ export type ProjectionInput = {
   additionalInvestment?: number;
   recurringDepositAmount: number;
   recurringInterval: RecurringInterval;
+  /** The next one, where it is known: of two weeks or more, some may have passed. Else the first that fits after the start. */
+  nextDepositDate?: CalendarDate;
   /** In percent: 7.5 is 7.5 %. */
   averageAnnualReturn: number;
 };
@@ -43,16 +45,16 @@ const daysOf = { DAY: 1, WEEK: 7, TWO_WEEKS: 14 };
 const setDayOfMonth = (date: CalendarDate, day: number): CalendarDate =>
   addDays(date, Math.min(day, getDaysInMonth(date)) - getCalendarDateParts(date).day);
 
-/** The first falls after the start, the last by the end. */
-function getDeposits(interval: RecurringInterval, start: CalendarDate, end: CalendarDate): Deposits {
+/** The last falls by the end. */
+function getDeposits({ recurringInterval: interval, startDate: start, nextDepositDate }: ProjectionInput, end: CalendarDate): Deposits {
   if ('executionDayOfMonth' in interval) {
     const day = interval.executionDayOfMonth;
     const months = monthsOf[interval.paymentPeriodicity];
     const ofThisMonth = setDayOfMonth(start, day);
-    const first = ofThisMonth > start ? ofThisMonth : setDayOfMonth(addMonths(setDayOfMonth(start, 1), 1), day);
+    const first = nextDepositDate ?? (ofThisMonth > start ? ofThisMonth : setDayOfMonth(addMonths(setDayOfMonth(start, 1), 1), day));
     const toMonth = (date: CalendarDate) => 12 * getCalendarDateParts(date).year + getCalendarDateParts(date).month;
     const span = toMonth(end) - toMonth(first) - (setDayOfMonth(end, day) > end ? 1 : 0);
-    const count = Math.floor(span / months) + 1;
+    const count = first > end ? 0 : Math.floor(span / months) + 1;
     return { count, last: setDayOfMonth(addMonths(setDayOfMonth(first, 1), (count - 1) * months), day), yearsBetween: months / 12 };
   }
   const days = daysOf[interval.paymentPeriodicity];
@@ -61,7 +63,7 @@ function getDeposits(interval: RecurringInterval, start: CalendarDate, end: Cale
     'executionDayOfWeek' in interval
       ? (RecurringIntervalWeekDaySchema.options.indexOf(interval.executionDayOfWeek) - getWeekday(tomorrow) + 7) % 7
       : 0;
-  const first = addDays(tomorrow, wait);
+  const first = nextDepositDate ?? addDays(tomorrow, wait);
   const count = Math.floor(countDaysBetween(first, end) / days) + 1;
   return { count, last: addDays(first, (count - 1) * days), yearsBetween: days / DAYS_A_YEAR };
 }
@@ -70,12 +72,12 @@ function getDeposits(interval: RecurringInterval, start: CalendarDate, end: Cale
 export function calculateProjectedValue(input: ProjectionInput): number {
   const { startDate, endDate, initialInvestmentAmount, additionalInvestment = 0, recurringDepositAmount } = input;
   const atStart = initialInvestmentAmount + additionalInvestment;
-  if (endDate <= startDate) return atStart;
+  if (endDate < startDate) return atStart;
   const growth = Math.max(0, 1 + input.averageAnnualReturn / 100);
   const grow = (years: number) => growth ** years;
   const getYearsLeft = (date: CalendarDate) => countDaysBetween(date, endDate) / DAYS_A_YEAR;
 
-  const { count, last, yearsBetween } = getDeposits(input.recurringInterval, startDate, endDate);
+  const { count, last, yearsBetween } = getDeposits(input, endDate);
   const ratio = grow(yearsBetween);
   const sum = count <= 0 ? 0 : ratio === 1 ? count : ((ratio ** count - 1) / (ratio - 1)) * grow(getYearsLeft(last));
   return atStart * grow(getYearsLeft(startDate)) + recurringDepositAmount * sum;
@@ -93,7 +95,7 @@ export function projectValues(input: ProjectionInput, count: number, atDeposits 
   const steps = Math.min(days, count - 1);
   return Array.from({ length: steps + 1 }, (_, index) => {
     const day = addDays(input.startDate, Math.round((days * index) / steps));
-    const deposits = getDeposits(input.recurringInterval, input.startDate, day);
+    const deposits = getDeposits(input, day);
     const date = !atDeposits || index === steps ? day : deposits.count > 0 ? deposits.last : input.startDate;
     return { date, value: calculateProjectedValue({ ...input, endDate: date }) };
   });

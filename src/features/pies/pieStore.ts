@@ -6,6 +6,7 @@ import { type RecurringInterval, RecurringIntervalBaseSchema } from '@/core/sche
 import { createListeners } from '@/core/util/createListeners';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { createMovingAccountStore, createReader, useDerived } from '@/core/util/stores';
+import { useToday } from '@/core/util/timers';
 import { getAccountId, useAccountType } from '@/store/customer/customer';
 import { rememberWhetherAccountHasPies } from './hasPiesCache';
 import {
@@ -134,6 +135,7 @@ export const [getPieInstitutionalPieId, usePieInstitutionalPieId] = readPie(extr
 export const [getIsInstitutionalPie, useIsInstitutionalPie] = readPie(extractIsInstitutionalPie);
 export const [getPieRecurringPayment, usePieRecurringPayment] = readPie(extractPieRecurringPayment);
 export const [getIsPieAutoInvestActive, useIsPieAutoInvestActive] = readPie(extractIsPieAutoInvestActive);
+const [, usePiePlanEndDate] = readPie((pie) => pie?.settings.endDate);
 /** @public */
 export const [, usePieRecurringPaymentLastPaymentId] = readPie((pie) => extractPieRecurringPayment(pie)?.lastPaymentId ?? undefined);
 /** What its plan pays in each time. */
@@ -170,6 +172,12 @@ export const usePieRecurringInterval = (pieId: Id): RecurringInterval | undefine
     const payment = extractPieRecurringPayment(find(state, pieId));
     return payment && RecurringIntervalBaseSchema.parse(payment);
   });
+
+/** Nothing is paid in after its last day, however active it is. */
+export function useIsPiePlanRunning(pieId: Id): boolean {
+  const [today, endDate] = [useToday(), usePiePlanEndDate(pieId)];
+  return useIsPieAutoInvestActive(pieId) && today <= (endDate ?? today);
+}
 
 /** A practice account's plan needs none. */
 export function usePieHasMissingPaymentMethod(pieId: Id): boolean {

@@ -48,7 +48,8 @@ function Plan({ pie, payment }: PlanProps) {
   const formatDate = useDateFormatter('1 Jan 1970');
   const formatInterval = useRecurringIntervalFormatter();
   const interval = useMemo(() => RecurringIntervalBaseSchema.parse(payment), [payment]);
-  const next = useNextPayment({ recurringInterval: interval, presentPayment: payment }).date;
+  const { date: next, dateToCome } = useNextPayment({ recurringInterval: interval, presentPayment: payment });
+  const hasEnded = !!endDate && endDate < getToday();
   const averageReturn = usePieReturn(pieId);
   const status = usePieGoalStatus(pieId);
   const lacksPaymentMethod = usePieHasMissingPaymentMethod(pieId);
@@ -70,7 +71,7 @@ function Plan({ pie, payment }: PlanProps) {
       }}
     >
       {endDate && endDate > getToday() && (
-        <CoreView opacity={payment.active ? 1 : 0.5}>
+        <CoreView opacity={payment.active && !lacksPaymentMethod ? 1 : 0.5}>
           <PieInvestmentPlanProjection
             startDate={getToday()}
             endDate={endDate}
@@ -78,6 +79,7 @@ function Plan({ pie, payment }: PlanProps) {
             additionalInvestment={calculatePieTotalValue(pie)}
             recurringDepositAmount={payment.amount}
             recurringInterval={interval}
+            nextDepositDate={dateToCome}
             averageReturn={averageReturn}
           />
         </CoreView>
@@ -95,7 +97,12 @@ function Plan({ pie, payment }: PlanProps) {
         {payment.active && !lacksPaymentMethod && next && next > getToday() && next <= (endDate ?? next) && (
           <KeyValueItem.HorizontalV2 keyText={translate('pies.autoinvest.next')} valueText={formatDate(next)} />
         )}
-        {endDate && <KeyValueItem.HorizontalV2 keyText={translate('pies.autoinvest.ends')} valueText={formatDate(endDate)} />}
+        {endDate && (
+          <KeyValueItem.HorizontalV2
+            keyText={translate(hasEnded ? 'pies.autoinvest.ended' : 'pies.autoinvest.ends')}
+            valueText={formatDate(endDate)}
+          />
+        )}
         {autoInvestDistributionType && autoInvestDistributionType !== 'UNKNOWN' && (
           <KeyValueItem.HorizontalV2
             keyText={translate('label.distribution')}
@@ -105,7 +112,9 @@ function Plan({ pie, payment }: PlanProps) {
       </CoreView>
       <ListItem.Master
         title={translate('pies.autoinvest.running')}
-        description={payment.active ? undefined : translate('pies.autoinvest.paused')}
+        description={
+          hasEnded ? translate('pies.autoinvest.ended.description') : payment.active ? undefined : translate('pies.autoinvest.paused')
+        }
         switch
         selected={payment.active}
         onPress={toggle}

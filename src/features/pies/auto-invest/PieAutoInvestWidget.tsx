@@ -13,7 +13,7 @@ import { PiesAddPaymentMethodButton } from '@/features/payments/PiesAddPaymentMe
 import { pieAutoInvestScreen } from '../pieAutoInvestScreen';
 import { selectPiePaymentMethodScreen, setUpPieInvestmentPlanScreen } from '../piePlanScreens';
 import {
-  useIsPieAutoInvestActive,
+  useIsPiePlanRunning,
   usePieAutoInvestAmount,
   usePieHasMissingPaymentMethod,
   usePieInstitutionalPieId,
@@ -28,7 +28,7 @@ type Props = Pick<CoreViewProps, 'marginTop' | 'marginHorizontal'> & { pieId: Pi
 export function PieAutoInvestWidget({ pieId, sourceUI, ...margins }: Props) {
   const translate = useTranslate();
   const recurringPayment = usePieRecurringPayment(pieId);
-  const isActive = useIsPieAutoInvestActive(pieId);
+  const isActive = useIsPiePlanRunning(pieId);
   const lacksPaymentMethod = usePieHasMissingPaymentMethod(pieId);
   const institutionalPieId = usePieInstitutionalPieId(pieId);
   const methodScreen = selectPiePaymentMethodScreen.useOpen();

@@ -3,8 +3,9 @@ import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { addYears, getToday } from '@/core/util/calendarDate';
+import { type CalendarDate, addDays, addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
 import { delay } from '@/core/util/time';
+import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import { payments } from '@/features/payments/registerPayments';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
@@ -96,6 +97,31 @@ test('a plan that nothing pays yet is neither on track nor has a next payment', 
   expect(screen.queryByText('Next payment')).toBeNull();
   expect(screen.queryByTestId('pie-goal-scale')).toBeNull();
   closeLayers({ maxZIndex: 0 });
+});
+
+test('a plan promises only what is still paid in before it ends', async () => {
+  const executionDayOfMonth = getCalendarDateParts(addDays(getToday(), 2)).day;
+  const recurringInterval = { paymentPeriodicity: 'MONTH', executionDayOfMonth } as const;
+  renderInApp(<RecurringFirstPayment recurringInterval={recurringInterval} lastDay={addDays(getToday(), 1)} />);
+  expect(await screen.findByText('No further payment before the plan ends')).toBeTruthy();
+  const { settings } = getPie(SOMEDAY)!;
+  const planUntil = (endDate: CalendarDate) =>
+    act(() =>
+      PiesActions.updatePie(SOMEDAY, (pie) => {
+        const interval = { paymentPeriodicity: 'SIX_MONTHS', executionDayOfMonth: 1, nextExecutionDate: addDays(getToday(), 90) };
+        Object.assign(pie.settings, {
+          endDate,
+          recurringPayment: { ...settings.recurringPayment, paymentMethodId: 'ACCOUNT_CASH', ...interval },
+        });
+      }),
+    );
+  planUntil(addDays(getToday(), 89));
+  await act(async () => void (await pieAutoInvestScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
+  expect((await screen.findByTestId('plan-projected-value')).textContent).toBe('£0');
+  planUntil(addDays(getToday(), -1));
+  expect(await screen.findByText('Ended')).toBeTruthy();
+  closeLayers({ maxZIndex: 0 });
+  act(() => PiesActions.updatePie(SOMEDAY, (pie) => void (pie.settings = settings)));
 });
 
 test('a plan is changed as it is shown, and not lost without a question', async () => {

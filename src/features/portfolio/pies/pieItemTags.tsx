@@ -10,7 +10,7 @@ import { PieGoalStatusIcon } from '@/features/pies/PieGoalStatusIcon';
 import { useIsPieInlineNotificationDismissed, useShouldDisplayPieRecurringPaymentError } from '@/features/pies/pieInlineNotifications';
 import {
   useHasPieInstrumentsIssues,
-  useIsPieAutoInvestActive,
+  useIsPiePlanRunning,
   usePieAutoInvestAmount,
   usePieHasMissingPaymentMethod,
   usePieRecurringInterval,
@@ -70,7 +70,7 @@ function useAutoInvestText(pieId: PieId): string | undefined {
   const format = useCurrencyFormatter('monetary-precision', useAccountCurrencyCode(), 'never');
   const recurring = usePieRecurringInterval(pieId);
   const amount = usePieAutoInvestAmount(pieId);
-  const isActive = useIsPieAutoInvestActive(pieId);
+  const isActive = useIsPiePlanRunning(pieId);
   const interval = recurring && intervals[recurring.paymentPeriodicity];
   if (!interval || !amount || !isActive) return undefined;
   return translate(`pies.autoInvest.amount-for-interval.${interval.key}`, {
