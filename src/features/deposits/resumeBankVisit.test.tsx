@@ -60,7 +60,7 @@ afterEach(async () => {
 
 test.each([
   ['approve', 'From now on: £75.00, Monthly, 28th', 75],
-  ['refuse', 'Your bank said no', 50],
+  ['refuse', 'It didn’t go through', 50],
 ] as const)('who comes back when the app has been closed learns what became of a change: %s', async (decision, text, amount) => {
   renderInApp(<></>);
   const list = await useGetRecurringPayments.execute({});
@@ -216,7 +216,7 @@ test('who has left the page that waited for their bank is told once it has answe
   await delay(1000);
   expect(screen.queryByTestId(/^deposit-result/)).toBeNull();
   await answer(page, 'refuse');
-  expect(await screen.findByText('Your bank said no')).toBeTruthy();
+  expect(await screen.findByText('It didn’t go through')).toBeTruthy();
   expect(getBankVisit()).toBeUndefined();
 });
 
@@ -237,7 +237,7 @@ test('who has left is told that their bank refused a change only later', async (
   closeAllAlerts();
   recurringPaymentsScreen.closeAllModals();
   await answer(authRedirectUrl, 'refuse');
-  expect(await screen.findByText(/^It doesn’t let £90.00 be collected/)).toBeTruthy();
+  expect(await screen.findByText(/^£90.00 won’t be collected/)).toBeTruthy();
 });
 
 test('nobody is told after the next log-in of a payment whose outcome they have seen', async () => {

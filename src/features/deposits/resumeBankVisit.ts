@@ -21,6 +21,7 @@ import { formatDepositMethodNameMasked } from '@/features/payments/depositMethod
 import { type PaymentResponse, getPaymentState } from '@/features/payments/paymentResponses';
 import { getLocalizedRecurringInterval } from '@/features/payments/recurringIntervals';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
+import { getRefusalTitle } from '@/features/payments/refusals';
 import { awaitBankOutcome } from '@/features/payments/runPayment';
 import { tellChangeIsPending } from '@/features/payments/updateRecurringPayment';
 import { resumeConnectingBankForWithdrawal } from '@/features/withdrawals/resumeConnectingBankForWithdrawal';
@@ -50,7 +51,7 @@ async function tellChange({ amount, currency, recurringInterval }: BankPaymentVi
     : '';
   const terms = { amount: formatMoney(amount, currency), interval };
   if (getPaymentState(response) === 'refused')
-    return showAlert({ title: translate('payments.refused'), message: translate('RecurringPayment.change-refused', terms) });
+    return showAlert({ title: getRefusalTitle(undefined, translate), message: translate('RecurringPayment.change-refused', terms) });
   await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
   showToast(translate('RecurringPayment.from-now-on', terms));
 }

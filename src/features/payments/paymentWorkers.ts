@@ -7,7 +7,7 @@ import { payWithAlternative, payWithNewCard, payWithPhoneWallet, payWithStoredCa
 import { useGetAvailableDepositMethods } from './depositEndpoints';
 import { calculateDepositFee } from './depositFees';
 import { type PaymentResponse, isPaymentResponseSuccessful } from './paymentResponses';
-import { getRefusalText } from './refusals';
+import { getRefusalText, getRefusalTitle } from './refusals';
 import type { PaymentOutcome, PaymentPress } from './runPayment';
 
 // For who has no page of their own for what becomes of a payment. Nothing means that there is nothing more to say: the customer
@@ -88,6 +88,7 @@ export async function authoriseRecurringPaymentWithWalletCard(
 /** Answers whether there was a refusal to explain. */
 export function maybeShowPaymentResponseRefusalReasonAlert(response: PaymentResponse): boolean {
   if (isPaymentResponseSuccessful(response)) return false;
-  showAlert({ title: translate('payments.refused'), message: getRefusalText(response.refusalReason, translate) });
+  const { refusalReason } = response;
+  showAlert({ title: getRefusalTitle(refusalReason, translate), message: getRefusalText(refusalReason, translate) });
   return true;
 }

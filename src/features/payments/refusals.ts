@@ -8,3 +8,7 @@ export const getRefusalText = (reason: string | null | undefined, translate: Tra
     ...(reason?.startsWith('truelayer-payment.') ? ['payments.refused.truelayer-payment.failed'] : []),
     'payments.refused.unknown',
   ]) ?? '';
+
+/** Who it was that said no: not always the bank, and often nobody tells. */
+export const getRefusalTitle = (reason: string | null | undefined, translate: Translate): string =>
+  translate([`payments.refused.title.${reason ?? 'unknown'}`, 'payments.refused']) ?? '';

@@ -1,6 +1,6 @@
 import type { Translate } from '@/core/l10n/translate';
 import { type PaymentState, getPaymentState } from '@/features/payments/paymentResponses';
-import { getRefusalText } from '@/features/payments/refusals';
+import { getRefusalText, getRefusalTitle } from '@/features/payments/refusals';
 import type { DepositResponse } from './depositResultStore';
 
 /** What became of a deposit, and what it means for the customer. */
@@ -17,7 +17,7 @@ export function describeDepositResult(
   const state = response.resultCode === 'Unknown' ? 'unknown' : getPaymentState(response);
   if (state === 'refused') {
     const reason = 'refusalReason' in response ? response.refusalReason : undefined;
-    return { state, title: translate('payments.refused'), subtitle: getRefusalText(reason, translate) };
+    return { state, title: getRefusalTitle(reason, translate), subtitle: getRefusalText(reason, translate) };
   }
   if (interval) {
     return {

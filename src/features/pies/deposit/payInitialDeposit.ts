@@ -228,7 +228,11 @@ async function readOutcome(outcome: PaymentOutcome, { pieId }: PieDeposit, metho
     await fetchPie(pieId, true);
     return outcome.state;
   }
-  if ('response' in outcome) maybeShowPaymentResponseRefusalReasonAlert(outcome.response);
+  if ('response' in outcome) {
+    // Of the account's own cash the service speaks as of a card.
+    const isOwnCash = getDepositMethodType(method) === 'ACCOUNT_CASH';
+    maybeShowPaymentResponseRefusalReasonAlert(isOwnCash ? { resultCode: 'Refused', refusalReason: 'ACCOUNT_CASH' } : outcome.response);
+  }
   const read = outcome.state === 'unknown' ? 'unknown' : 'unpaid';
   forgetReadyToTradeViaPie(read);
   return read;
