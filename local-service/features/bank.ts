@@ -78,6 +78,9 @@ a:first-of-type{margin-top:24px;color:#fff;background:#14595a}</style><main><h1>
 const shown = new WeakMap<Customer, SavedMethod[]>();
 /** What the customer's bank has let be seen. */
 export const getShownAccounts = (customer: Customer): SavedMethod[] => shown.get(customer) ?? [];
+const lastShowedSome = new WeakSet<Customer>();
+/** When the customer was last sent there for that. */
+export const getHasBankShownSome = (customer: Customer): boolean => lastShowedSome.has(customer);
 
 /** Stands in for a customer's bank: its page asks for consent, and leads back to the app. */
 export function answerBank(service: Service): void {
@@ -127,6 +130,7 @@ export function answerBank(service: Service): void {
     checkSecondFactor(service, request);
     const bank = banks[providerId];
     if (!bank) throw new Refusal(400, { code: 'UnknownProvider' });
+    lastShowedSome.delete(request.customer);
     const decide = (answer: Answer): Record<string, string> => {
       if (answer === 'refuse') return { authorised: 'false', refusalReason: 'ACCESS_DENIED' };
       if (answer === 'leave') return {};
@@ -136,6 +140,7 @@ export function answerBank(service: Service): void {
         return { providerId: BANK_PROVIDER, id, type: 'INSTANT_BANKING', name, expired: false, hasDepositFee: false };
       });
       shown.set(request.customer, accounts);
+      if (accounts.length > 0) lastShowedSome.add(request.customer);
       return { authorised: 'true' };
     };
     return {

@@ -40,7 +40,7 @@ import type { Account, Customer } from '../customers';
 import { getSaved, save } from '../savedMethods';
 import { Refusal, type Service } from '../service';
 import { type MadeWithdrawal, addWithdrawal, getWithdrawals } from '../withdrawalRequests';
-import { getShownAccounts } from './bank';
+import { getHasBankShownSome, getShownAccounts } from './bank';
 import { sendMessage } from './messages';
 import { checkAuthorisation } from './passcode';
 import { hasSignedUp } from './signUp';
@@ -202,7 +202,7 @@ export function answerWithdrawals(service: Service): void {
   });
   service.answer(useGetIsAutomaticBankAccountVerificationSupported, () => true);
   service.answer(useVerifyBankAccountWithTrueLayer, ({ customer, path: { bankAccountId } }) => {
-    if (bankAccountId === OF_SOMEBODY_ELSE) return { resultCode: 'REFUSED' as const };
+    if (bankAccountId === OF_SOMEBODY_ELSE || !getHasBankShownSome(customer)) return { resultCode: 'REFUSED' as const };
     verifiedBy.set(customer, new Set([...(verifiedBy.get(customer) ?? []), bankAccountId]));
     return { resultCode: 'VERIFIED' as const };
   });

@@ -102,14 +102,22 @@ test('who leaves open what their bank asks about a recurring payment hears that 
   expect(await screen.findByText('Your bank hasn’t agreed yet')).toBeTruthy();
 });
 
+test('who goes back from their bank without an answer gets no account of another bank in its place', async () => {
+  answerAtBank('leave');
+  renderInApp(<></>);
+  const outcome = connectBank({ type: 'add-bank-account-for-deposit', providerId: 'tidewater' });
+  await press('external-redirect');
+  expect(await outcome).toEqual({ state: 'refused', reason: 'INTERNAL_ERROR' });
+});
+
 test('who has shown an account, and comes back alone, goes on with it', async () => {
   answerAtBank('silent');
   renderInApp(<></>);
-  const outcome = connectBank({ type: 'add-bank-account-for-withdrawal', providerId: 'harbour-row' });
+  const outcome = connectBank({ type: 'add-bank-account-for-withdrawal', providerId: 'saltmarsh' });
   await press('external-redirect');
   await delay(450);
   setPageVisibility('hidden');
   setPageVisibility('visible');
   await press('external-redirect-done');
-  expect(await outcome).toMatchObject({ state: 'connected', bankAccounts: [bank] });
+  expect(await outcome).toMatchObject({ state: 'connected', only: { id: 'saltmarsh-5674' } });
 });

@@ -27,10 +27,13 @@ function getPage(auth: TrueLayerAuth) {
 
 type Failure = Extract<Awaited<ReturnType<typeof getPage>>, { ok: false }>['error'];
 
-/** Has the customer's bank let an account be seen. "cancel" when they left: that needs no words. */
+/**
+ * Has the customer's bank let an account be seen. "cancel" when they left: that needs no words. Some returns don't say whether they agreed:
+ * of who went back without an answer, or alone.
+ */
 export async function executeTrueLayerAuth(
   auth: TrueLayerAuth,
-): Promise<Result<{ authorised: boolean; refusalReason?: string }, 'cancel' | Failure>> {
+): Promise<Result<{ authorised: boolean | undefined; refusalReason?: string }, 'cancel' | Failure>> {
   const page = await followPress(() => withSecondFactor(() => getPage(auth)));
   if (!page) return err('cancel');
   if (!page.ok) return page;
@@ -49,6 +52,5 @@ export async function executeTrueLayerAuth(
   if (!outcome.ok) return err(outcome.error);
   forgetBankVisit();
   const { authorised, refusalReason } = outcome.data.queryParams;
-  // A return that says nothing refuses nothing: what the service then knows of the account decides.
-  return ok({ authorised: authorised !== 'false', refusalReason });
+  return ok({ authorised: authorised === undefined ? undefined : authorised !== 'false', refusalReason });
 }

@@ -44,19 +44,22 @@ async function verify({ bankAccountId, providerId }: Account): Promise<void> {
     return;
   }
   const { authorised, refusalReason } = authorisation.data;
-  if (authorised) return showWhoseAccountItIs(bankAccountId);
+  if (authorised !== false) return showWhoseAccountItIs(bankAccountId, { isShown: authorised });
   await verifyBankAccountOwnershipAutomaticFailScreen.open({ bankAccountId, error: refusalReason ?? 'INTERNAL_ERROR' }, inPlace);
 }
 
-/** Once the customer has been at their bank. In a modal of its own where the screen that they left from is gone. */
-export async function showWhoseAccountItIs(bankAccountId: string, { isResumed = false } = {}): Promise<void> {
+/**
+ * Once the customer has been at their bank; `isShown` where it says that it has let an account be seen. In a modal of its own where the
+ * screen that they left from is gone.
+ */
+export async function showWhoseAccountItIs(bankAccountId: string, { isResumed = false, isShown = false } = {}): Promise<void> {
   const session = getSessionStamp();
   const modal = { strategy: 'modal' } as const;
   const answer = await useVerifyBankAccountWithTrueLayer.execute({ path: { bankAccountId } });
   if (!isCurrentSession(session)) return;
   if (!answer.ok) return answer.error.handle();
   if (answer.data.resultCode === 'REFUSED') {
-    const error = answer.data.refusalReason ?? 'BANK_ACCOUNTS_MISMATCH';
+    const error = answer.data.refusalReason ?? (isShown ? 'BANK_ACCOUNTS_MISMATCH' : 'INTERNAL_ERROR');
     await verifyBankAccountOwnershipAutomaticFailScreen.open({ bankAccountId, error }, isResumed ? modal : inPlace);
   } else {
     await verifyBankAccountOwnershipAutomaticSuccessScreen.open({}, isResumed ? modal : { ...inPlace, behaviour: 'replace-all' });

@@ -22,8 +22,8 @@ export function useDepositTrueLayerAuth() {
       const outcome = await connectBank({ type: 'add-bank-account-for-deposit', providerId });
       if (outcome.state === 'refused') tellNotConnected(outcome.reason);
       if (outcome.state !== 'connected') return;
-      const { bankAccounts } = outcome;
-      if (bankAccounts.length === 1) await connect.execute(bankAccounts[0], onBankAccountConnected);
+      const { bankAccounts, only } = outcome;
+      if (only) await connect.execute(only, onBankAccountConnected);
       else await trueLayerConnectBankAccountSelectBankAccountScreen.open({ bankAccounts, onBankAccountConnected }, getInPlace());
     },
   );

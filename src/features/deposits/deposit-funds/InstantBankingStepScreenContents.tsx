@@ -36,9 +36,8 @@ export function InstantBankingAuthoriseStepScreenContent({ route: { name } }: Fl
     const outcome = await connectBank({ type: 'add-bank-account-for-deposit', providerId });
     if (outcome.state === 'refused') complete({ authorised: false, refusalReason: outcome.reason });
     if (outcome.state !== 'connected') return;
-    const [first, ...others] = outcome.bankAccounts;
-    if (others.length > 0) setAccounts(outcome.bankAccounts);
-    else await connectAccount(first);
+    if (outcome.only) await connectAccount(outcome.only);
+    else setAccounts(outcome.bankAccounts);
   });
   if (accounts) return <SelectBankAccount accounts={accounts} isLoading={isConnecting} onSelect={connectAccount} />;
   return <PaymentsTrueLayerProviderSelection isLoading={isVisiting} onConnect={({ id }) => void visitBank(id)} />;

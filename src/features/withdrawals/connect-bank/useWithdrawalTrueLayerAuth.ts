@@ -13,9 +13,9 @@ export function useWithdrawalTrueLayerAuth(currency: string) {
     const inPlace = { strategy: 'drill-or-abort', behaviour: isMounted() ? 'replace' : 'push' } as const;
     if (outcome.state === 'refused') await withdrawalConnectBankAccountFailedScreen.open({ error: outcome.reason }, inPlace);
     if (outcome.state !== 'connected') return;
-    const [only, ...others] = outcome.bankAccounts;
-    if (others.length === 0) await connectBankAccount(only.id);
-    else await withdrawalConnectBankAccountSelectScreen.open({ currency, bankAccounts: outcome.bankAccounts }, inPlace);
+    const { bankAccounts, only } = outcome;
+    if (only) await connectBankAccount(only.id);
+    else await withdrawalConnectBankAccountSelectScreen.open({ currency, bankAccounts }, inPlace);
   });
   return { execute, isLoading };
 }
