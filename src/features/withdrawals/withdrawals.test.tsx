@@ -375,8 +375,8 @@ test('who has withdrawn is told of that withdrawal, and not of an earlier one th
   const earlier = { withdrawalRequestId: '1', methodType: 'BANK', methodName: '6819', currency: 'GBP', status: 'UNDER_REVIEW' } as const;
   renderInApp(<></>);
   useGetActiveWithdrawals.setData({}, [{ ...earlier, amount: 5000 }]);
-  await withdrawalSuccessScreen.open({ currency: 'GBP', amount: 20 }, { strategy: 'modal' });
-  await screen.findByTestId('next-button');
+  await withdrawalSuccessScreen.open({ currency: 'GBP', amount: 20, account: '6819' }, { strategy: 'modal' });
+  expect(await screen.findByText(/^£20.00 goes to 6819/)).toBeTruthy();
   expect(screen.queryByText(/£5,000.00/)).toBeNull();
   act(() => useGetActiveWithdrawals.setData({}, [{ ...earlier, amount: 20 }]));
   expect(await screen.findByText(/^We check £20.00 to 6819/)).toBeTruthy();

@@ -10,6 +10,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { round } from '@/core/util/rounding';
 import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
+import { getFormattedPaymentMethodName } from '@/features/payments/paymentMethodNames';
 import { type WithdrawalMethod, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 import { Plug } from '@/features/promotions/Plug';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
@@ -52,7 +53,8 @@ function WithdrawalForm() {
       if (!isReady) return shakeable.current?.shake();
       dismissKeyboard();
       const result = await submitWithdrawal({ currency, amount, withdrawalMethod: method }, isHere);
-      if (result?.ok) await withdrawalSuccessScreen.open({ currency, amount }, { behaviour: 'replace-all' });
+      const account = getFormattedPaymentMethodName(method.type, method.name, t);
+      if (result?.ok) await withdrawalSuccessScreen.open({ currency, amount, account }, { behaviour: 'replace-all' });
       else result?.error.handle();
     },
     describe: () => ({ problem: getProblem(), hint: getHint(), isReady }),

@@ -7,16 +7,18 @@ import { PositiveImage } from '@/core/ui/images/outcomeImages';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
 import { useGetActiveWithdrawals } from '../activeWithdrawals';
 
-export function WithdrawalSuccessScreenContent({ navigation, currency, amount }: ScreenProps<{ currency: string; amount: number }>) {
+type Props = ScreenProps<{ currency: string; amount: number; account: string }>;
+
+export function WithdrawalSuccessScreenContent({ navigation, currency, amount, account }: Props) {
   const t = useTranslate();
   // The newest is the one that was just made, unless the list is still that of before. Larger ones are looked at first.
   const newest = useGetActiveWithdrawals({}).data?.[0];
   const isThisOne = newest?.currency === currency && newest.amount === amount;
   const format = useCurrencyFormatter('precision-2', currency);
-  const submitted =
-    isThisOne && newest.status === 'UNDER_REVIEW'
-      ? t('withdrawal.submitted.checked', { amount: format(amount), account: newest.methodName })
-      : t('payments.withdraw.request-submitted.description');
+  const submitted = t(
+    isThisOne && newest.status === 'UNDER_REVIEW' ? 'withdrawal.submitted.checked' : 'payments.withdraw.request-submitted.description',
+    { amount: format(amount), account },
+  );
   const isFromIsa = isTradingTypeIsa(useAccountTradingType());
   return (
     <CoreScrollView

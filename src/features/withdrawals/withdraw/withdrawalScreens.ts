@@ -12,7 +12,7 @@ export const withdrawalActionRequiredScreen = registerScreen({
   ),
 });
 
-export const withdrawalSuccessScreen = registerScreen<{ currency: string; amount: number }>({
+export const withdrawalSuccessScreen = registerScreen<{ currency: string; amount: number; /** As it is called. */ account: string }>({
   id: 'withdrawalSuccess',
   header: { getLabel: (translate) => translate('Payment.submitted') },
   layouts: LayoutPresets.ShortModal(),
