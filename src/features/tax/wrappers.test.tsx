@@ -8,6 +8,7 @@ import { switchAccount } from '@/store/session/switchAccount';
 import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { CashIsaHome } from './cash-isa/CashIsaHome';
 import { setSelectedChartSnapshot } from './cash-isa/cashIsaHomeStore';
+import { IsaAllowanceWidgetFlyoutContent } from './isa/IsaAllowanceWidgetFlyoutContent';
 import { IsaTaxYearAllowanceItems } from './IsaAllowance';
 import { SippContributionsFlyoutContent } from './pension/SippContributionsFlyoutContent';
 import { tax } from './registerTax';
@@ -16,6 +17,18 @@ import { IsaAllowanceWidget } from './wrapperTiles';
 
 const session = setUpSession({ features: [payments, tax], email: 'theo@example.com' });
 const getValue = (testId: string) => screen.getByTestId(testId).textContent;
+
+test('the sheet of the allowance has all that the sum on its tile is made of', async () => {
+  renderInApp(
+    <>
+      <IsaAllowanceWidget forceLoading={false} />
+      <IsaAllowanceWidgetFlyoutContent />
+    </>,
+  );
+  expect(await screen.findByText('£12,700.00')).toBeTruthy();
+  expect(screen.getByText('£11,500.00')).toBeTruthy();
+  expect(screen.getByText('£1,200.00')).toBeTruthy();
+});
 
 test('the home of a cash ISA has what it holds, and of the allowance what is left', async () => {
   renderInApp(<CashIsaHome />);
