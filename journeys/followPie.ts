@@ -31,16 +31,16 @@ export async function followPie(journey: Journey): Promise<void> {
   await page.reload();
   await page.getByRole('tab', { name: 'Portfolio' }).click();
   await page.getByText('My decade', { exact: true }).first().click();
-  await page.getByText('There is an update').waitFor();
+  await page.getByText('Your pie differs from its original').waitFor();
   await takePicture('update');
   await page.waitForTimeout(500);
-  await page.getByText('See what changed').click();
+  await page.getByText('Compare them').click();
   await page.getByTestId('slice-WRLD_EQ').getByText('80% so far').waitFor();
   await page.getByTestId('slice-MEMSH_EQ').getByText('New').waitFor();
   await takePicture('review');
   await press('submit-allocation');
   await press('skip-rebalance-button');
   await page.getByTestId('pie-holding-MEMSH_EQ').waitFor();
-  await page.getByText('There is an update').waitFor({ state: 'detached' });
+  await page.getByText('Your pie differs from its original').waitFor({ state: 'detached' });
   await takePicture('followed');
 }

@@ -74,7 +74,7 @@ test('who gives their copy slices of their own isn’t told that the original ha
   await press('submit-allocation');
   await waitFor(() => expect(getTargets(id)).toMatchObject({ WRLD_EQ: 0.25 }));
   expect(await getIsPieUpdateAvailable(id)).toBe(true);
-  await waitFor(() => expect(screen.queryByText(/There is an update/)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(/Your pie differs from its original/)).toBeNull());
   closeLayers({ maxZIndex: 0 });
 });
 
