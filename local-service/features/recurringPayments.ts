@@ -187,7 +187,8 @@ export function changeCollecting(service: Service, payment: Collected, terms: Pa
 /** What it missed before the pause is still to be collected. */
 export function resumeCollecting(service: Service, payment: Collected): void {
   const today = getToday(service);
-  closeToday(payment, today);
+  // Nothing has come yet to a plan that nothing pays.
+  if (payment.methodId) closeToday(payment, today);
   payment.isPaused = false;
   if (payment.next <= today) planNext(payment, today);
 }

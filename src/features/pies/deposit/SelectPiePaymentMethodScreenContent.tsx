@@ -119,8 +119,9 @@ export function SelectPiePaymentMethodScreenContent({ pieId, recurringPayment: o
     }
   });
 
-  // The plan may also have lost the method that paid it. Only a later payment tells that the first one was made.
-  const mayOweFirstDeposit = !paymentMethodId && !recurringPayment.lastPaymentId && initialInvestment > 0;
+  // The plan may also have lost the method that paid it. A later payment tells that the first one was made, or the day that it left for them.
+  const hasBeenPaid = !!paymentMethodId || !!recurringPayment.lastPaymentId || !!recurringPayment.notBefore;
+  const mayOweFirstDeposit = !hasBeenPaid && initialInvestment > 0;
   const currentName = usePlanMethodName(paymentMethodId);
   const failure = recurringPayment.lastPaymentError
     ? (getLocalizedRecurringPaymentError(recurringPayment, languageCode, translate) ??
