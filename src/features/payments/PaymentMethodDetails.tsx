@@ -44,8 +44,9 @@ export function PaymentMethodDetails({
   const translate = useTranslate();
   const Logo = () => <PaymentMethodLogo paymentMethodType={paymentMethodType} />;
   const name = getFormattedPaymentMethodName(paymentMethodType, paymentMethodName, translate);
-  // Of a card's number nothing is cut.
-  const fit = name.startsWith('•') ? ({ adjustsFontSizeToFit: true } as const) : ({ ellipsizeMode: 'middle' } as const);
+  // Of a card's or an account's number nothing is cut, and it stays on one line.
+  const isNumber = name.startsWith('•') || !name.includes(' ');
+  const fit = isNumber ? ({ adjustsFontSizeToFit: true } as const) : ({ ellipsizeMode: 'middle' } as const);
   return (
     <CoreRow minHeight={60} gap={12} opacity={faded ? 0.5 : 1}>
       {!noLogo && (

@@ -17,7 +17,8 @@ type Props = Pick<CoreViewProps, 'aria-label'> & {
 const SCALE_WIDTH = 56;
 const LABELS_HEIGHT = 28;
 const TOP = 22;
-const LABEL_WIDTH = 70;
+/** Enough for a whole date in any language. The last one lies half beneath the scale. */
+const LABEL_WIDTH = 2 * SCALE_WIDTH - 4;
 
 /** Round values, three at most, of which none is lost between two others. */
 function getScale(max: number): number[] {
