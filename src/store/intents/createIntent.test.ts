@@ -18,20 +18,33 @@ type Fate = {
 };
 type Gift = { amount: number };
 
-type Alert = { title: string; message: string; buttons?: { onPress: () => void }[]; onWillClose?: () => void };
+type Alert = {
+  title: string;
+  message: string;
+  buttons?: { onPress: () => void }[];
+  about?: { isThere: () => boolean };
+  onWillClose?: () => void;
+};
 const mockTold: string[] = [];
 let mockAlert: Alert;
-jest.mock('@/core/ui/components/alerts', () => ({
-  showAlert(alert: Alert) {
-    mockTold.push(`${alert.title}: ${alert.message}`);
-    mockAlert = alert;
-  },
-  catchAlert(show: () => void) {
-    show();
-    mockTold.pop();
-    return mockAlert;
-  },
-}));
+jest.mock('@/core/ui/components/alerts', () => {
+  const mock = {
+    /** Of this tab. */
+    isClosed: false,
+    showAlert(alert: Alert) {
+      if (mock.isClosed) return;
+      mockTold.push(`${alert.title}: ${alert.message}`);
+      mockAlert = alert;
+    },
+    catchAlert(show: () => void) {
+      show();
+      mockTold.pop();
+      return mockAlert;
+    },
+  };
+  return mock;
+});
+let tabs: { isClosed: boolean }[] = [];
 /** The device, which outlives a run of the app. */
 const mockFiles = new Map<string, string>();
 let mockIsDeviceSilent = false;
@@ -109,6 +122,8 @@ async function startApp(
     held.clear();
     queues.clear();
     for (const channel of channels.splice(0)) channel.onmessage = null;
+    for (const tab of tabs) tab.isClosed = true;
+    tabs = [];
   }
   Object.assign(navigator, { locks });
   jest.resetModules();
@@ -121,6 +136,8 @@ async function startApp(
       import('@/core/storage/localStorageClient'),
       import('@/core/util/serverTime'),
     ]);
+  const tab = (await import('@/core/ui/components/alerts')) as unknown as (typeof tabs)[number];
+  tabs.push(tab);
   await initLocalStorage();
   ServerTime.adjust(Date.now());
   const logIn = (accountId: number) => {
@@ -170,7 +187,10 @@ async function startApp(
   const getUnanswered = () => settings.getUnanswered('one')?.amount;
   await logIn(1);
   const { thisRun } = await import('@/platform/appRuns');
-  const closeTab = () => releases.get(`run ${thisRun}`)?.();
+  const closeTab = () => {
+    tab.isClosed = true;
+    releases.get(`run ${thisRun}`)?.();
+  };
   return { closeTab, set, getUnanswered, logIn, logOut: () => changeSession({ customerId: null, accountId: null }), give };
 }
 
@@ -497,6 +517,40 @@ test('what a tab was sending when it was closed is told by another one', async (
   one.closeTab();
   await wait(5);
   expect([takeTold(), sent, await other.give({ amount: 20 }, {}, () => false)]).toEqual([['done'], 1, undefined]);
+});
+
+test('what a reloaded tab had sent is told in it and in the others, until it is read in one', async () => {
+  await startApp();
+  const one = await startApp({ isOtherTab: true });
+  void one.give({ amount: 20 }, { answersAfter: Time.HOUR, books: {} });
+  await wait(3);
+  one.closeTab();
+  await wait(3);
+  const elsewhere = mockAlert;
+  await startApp({ isOtherTab: true });
+  await wait(1);
+  expect([takeTold(), elsewhere.about?.isThere()]).toEqual([['done', 'done'], true]);
+  mockAlert.buttons?.[0]?.onPress();
+  await wait(1);
+  expect([takeTold(), elsewhere.about?.isThere()]).toEqual([[], false]);
+});
+
+test('a script that can’t be loaded at first holds nothing up for good', async () => {
+  const { logIn } = await startApp();
+  const { localStorageEngine } = await import('@/core/storage/localStorageEngine');
+  const { declareKind, registerIntent } = await import('./intentKinds');
+  let isOnline = false;
+  registerIntent('parcel', async () => {
+    if (!isOnline) throw new Error('Failed to fetch');
+    declareKind({ name: 'parcel', describe: () => '', findTraces: async () => [] });
+  });
+  const record = { id: 'a', kind: 'parcel', subject: '', customerId: 1, accountId: 1, accountName: '', what: 'Parcel', run: 'ended' };
+  await localStorageEngine.set('intents', [{ ...record, state: 'sent', at: Date.now(), earlierIds: [] }]);
+  await logIn(1);
+  await wait(10);
+  isOnline = true;
+  await wait(60);
+  expect(takeTold()).toEqual(['not-done']);
 });
 
 test('who comes back after a day hears that nothing was done, until they have read it', async () => {

@@ -208,11 +208,12 @@ async function hearOf(other: Intent, own: Intent): Promise<void> {
   await Promise.race([awaitOutcome(other.id), delay(USUAL)]);
   if (!isCurrentSession(session)) return;
   const now = getIntent(other.id);
-  // Its own page tells the end, or a message. If that is another tab's, nobody here would hear that this press did nothing.
+  // Its own page tells the end, or a message. If that page is another tab's, nobody here would hear that this press did nothing.
+  const isTold = (end = other) => end.run === thisRun || end.unread !== undefined;
   const tellHere = () => {
     const end = getIntent(other.id);
-    if (isCurrentSession(session) && end?.run !== thisRun) tellEnd(end);
+    if (isCurrentSession(session) && !isTold(end)) tellEnd(end);
   };
   if (now?.state === 'sent') tellThatItIsOpen(now, undefined, now.run === thisRun ? undefined : tellHere);
-  else if ((now ?? other).run !== thisRun) tellEnd(now);
+  else if (!isTold(now)) tellEnd(now);
 }

@@ -22,14 +22,18 @@ export type Trace<Found = unknown> = {
 /** Clocks differ, and one in doubt may be hours wrong. */
 const getSince = ({ at }: Intent) => at - (ServerTime.isInDoubt() ? 2 * Time.DAY : Time.HOUR);
 
-/** All that may be its trace, whenever it came. Nothing while that can't be read. */
-export async function findTraces(intent: Intent, kind: IntentKind): Promise<readonly Trace[] | undefined> {
+/** What breaks off says nothing, and is read again. */
+async function readOrReport<Found>(read: () => Promise<Found>): Promise<Found | undefined> {
   try {
-    return await kind.findTraces(intent.sent, { since: getSince(intent), earlierIds: intent.earlierIds ?? [] });
+    return await read();
   } catch (error) {
     return void reportError(error, 'What became of an intent');
   }
 }
+
+/** All that may be its trace, whenever it came. Nothing while that can't be read. */
+export const findTraces = (intent: Intent, kind: IntentKind): Promise<readonly Trace[] | undefined> =>
+  readOrReport(() => kind.findTraces(intent.sent, { since: getSince(intent), earlierIds: intent.earlierIds ?? [] }));
 
 const findNewTraces = async (intent: Intent, kind: IntentKind) =>
   (await findTraces(intent, kind))?.filter(({ id, says }) => says !== 'nothing' && !intent.earlierIds?.includes(id));
@@ -85,8 +89,10 @@ const None = { outcome: 'not-done' } as const;
 const Unclear = { outcome: 'unclear' } as const;
 export type Evidence = { outcome: Outcome; trace?: Trace };
 
-/** What became of it, if that is proven by now. Nothing while the records can't be read. */
-export async function readEvidence(intent: Intent): Promise<Evidence | undefined> {
+/** What became of it, if that is proven by now. Nothing while the records can't be read, or the script that knows how. */
+export const readEvidence = (intent: Intent): Promise<Evidence | undefined> => readOrReport(() => weigh(intent));
+
+async function weigh(intent: Intent): Promise<Evidence | undefined> {
   const kind = await loadKind(intent.kind);
   const traces = await findNewTraces(intent, kind);
   const claimedIds = getIntents().map((other) => isSameWrite(intent, other) && other.at > intent.at && other.traceId);

@@ -98,7 +98,10 @@ async function findAndEnd(intent: Intent, arrivesWithin: number, isAwaited = () 
 
 /** What the app's last run, or a tab that has ended, left open. After each log-in and change of account. */
 export async function settleIntents(): Promise<void> {
-  stopFollowingTabs ??= subscribeToIntents(followTabs);
+  stopFollowingTabs ??= subscribeToIntents(() => {
+    followTabs();
+    tellUnread();
+  });
   await takeOldRecords();
   for (const intent of await takeOverIntents()) {
     const isLong = !ServerTime.isInDoubt() && ServerTime.now() - intent.at > LONGEST_QUESTION;

@@ -4,11 +4,11 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { thisRun } from '@/platform/appRuns';
 import {
   type Intent,
+  changeIntents,
   getIntent,
   getIntents,
   isOfCurrentAccount,
   isOfCurrentCustomer,
-  putIntent,
   subscribeToIntents,
 } from './intentRecords';
 
@@ -20,15 +20,21 @@ export const getTitle = (intent: Intent): string =>
 
 const onDisplay = new Set<string>();
 
+/** In every tab, until it is read in one: nobody knows which of them the customer looks at next. */
 export function tellUnread(): void {
   for (const intent of getIntents()) {
-    const { id, unread, run } = intent;
-    if (!unread || run !== thisRun || !isOfCurrentCustomer(intent) || onDisplay.has(id)) continue;
+    const { id, unread } = intent;
+    if (!unread || !isOfCurrentCustomer(intent) || onDisplay.has(id)) continue;
     const session = getSessionStamp();
     let isRead = false;
     const read = () => {
       isRead = true;
-      void putIntent({ ...intent, unread: undefined });
+      const isIt = (each: Intent) => each.id === id && each.unread === unread;
+      void changeIntents((intents) => intents.map((each) => (isIt(each) ? { ...each, unread: undefined } : each))).then(showNext);
+    };
+    const showNext = () => {
+      onDisplay.delete(id);
+      tellUnread();
     };
     onDisplay.add(id);
     showAlert({
@@ -36,12 +42,12 @@ export function tellUnread(): void {
       message: unread,
       buttons: [{ text: translate('UIControls.OK'), onPress: read }],
       staysOnTop: true,
+      about: { subscribe: subscribeToIntents, isThere: () => getIntent(id)?.unread !== undefined },
       onWillClose() {
-        onDisplay.delete(id);
         if (isRead) return;
         // A change of account closes all that is open, read or not.
         if (isCurrentSession(session)) read();
-        else tellUnread();
+        else showNext();
       },
     });
   }
