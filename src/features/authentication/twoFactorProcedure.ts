@@ -1,4 +1,3 @@
-import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
 import { type TwoFactorAuthError, TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
 import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
@@ -88,24 +87,28 @@ type Options = {
 
 const readDemand = (error: unknown) => TwoFactorAuthErrorSchema.safeParse((error as { info?: unknown } | null)?.info);
 
-/** Makes a request whose route declares `TwoFactorAuthenticationRequired`, and asks for the second factor where the service demands it. */
-export async function withTwoFactorAuthenticationHandling<Data, Failure = EndpointError<ErrorDescriptors>>(
-  execute: () => Promise<Result<Data, Failure>>,
+/**
+ * Makes a request whose route declares `TwoFactorAuthenticationRequired`, and asks for the second factor where the service demands it.
+ * What an intent sends goes within: `withTwoFactorAuthenticationHandling(() => send(…))`, so that it isn't out while the customer is asked.
+ */
+export async function withTwoFactorAuthenticationHandling<Answer extends Result<unknown, unknown> | undefined>(
+  execute: () => Promise<Answer>,
   { onAuthenticationStatusChange, retryFailedAction = true }: Options = {},
-): Promise<Result<Data, Failure>> {
+): Promise<Answer> {
   const stamp = getSessionStamp();
   const result = await execute();
   // Made again, it would be made for the account that is current now.
-  if (result.ok || !isCurrentSession(stamp)) return result;
+  if (!result || result.ok || !isCurrentSession(stamp)) return result;
   const demand = readDemand(result.error);
   if (!demand.success) return result;
   onAuthenticationStatusChange?.({ inProgress: true });
   const isSuccess = await handleTwoFactorAuthenticationRequiredError(demand.data);
   onAuthenticationStatusChange?.({ inProgress: false, isSuccess });
   if (!isSuccess || !isCurrentSession(stamp)) return result;
-  if (!retryFailedAction) return ok({} as Data);
+  if (!retryFailedAction) return ok({}) as Answer;
   const repeated = await execute();
-  if (repeated.ok || !readDemand(repeated.error).success) return repeated;
+  if (!repeated || repeated.ok || !readDemand(repeated.error).success) return repeated;
   // Nothing asks a second time, and who gave the code has to hear that it didn't help.
-  return err({ ...repeated.error, handle: () => handleError(new Error('A second factor was given and is demanded again')) });
+  const handle = () => handleError(new Error('A second factor was given and is demanded again'));
+  return err({ ...(repeated.error as object), handle }) as Answer;
 }

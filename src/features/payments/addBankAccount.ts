@@ -38,6 +38,6 @@ const newBankAccounts = createIntent<{ ending: string }, SavedDepositMethod>({
 export async function addBankAccount(account: NewAccount, isHere: () => boolean) {
   const sent = { ending: removeDelimiters(account.iban).toUpperCase().slice(LAST_DIGITS) };
   return newBankAccounts.attempt(sent, isHere, ({ send }) =>
-    send(() => withSecondFactor(() => useAddBankAccount.execute({ body: account }))),
+    withSecondFactor(() => send(() => useAddBankAccount.execute({ body: account }))),
   );
 }

@@ -1,6 +1,6 @@
 import type { Result } from '@/core/util/result';
 
-type Ask = <Data, Failure>(execute: () => Promise<Result<Data, Failure>>) => Promise<Result<Data, Failure>>;
+type Ask = <Answer extends Result<unknown, unknown> | undefined>(execute: () => Promise<Answer>) => Promise<Answer>;
 
 let ask: Ask = (execute) => execute();
 

@@ -64,7 +64,7 @@ export async function submitWithdrawal({ currency, amount, withdrawalMethod }: W
     if (!authentication.ok) return undefined;
     const { token } = authentication.data;
     const body = { amount, currency, withdrawMethod: { id, providerId }, token, nonIllegitimatePurposesDeclarationAccepted: true as const };
-    return send(() => withTwoFactorAuthenticationHandling(() => useSubmitWithdrawalRequest.execute({ body })));
+    return withTwoFactorAuthenticationHandling(() => send(() => useSubmitWithdrawalRequest.execute({ body })));
   });
 }
 

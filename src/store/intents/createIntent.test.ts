@@ -594,6 +594,23 @@ test('what was sent and asked its customer for something may have gone through w
   expect(takeTold()).toEqual(['done']);
 });
 
+test('a second factor that was asked for when the app ended holds nothing up', async () => {
+  const context = { authenticationType: 'otp', isSelfieVerificationAllowed: false, devices: [], verificationProvider: 'ONFIDO' };
+  const demand = err({ type: 'demand', statusCode: 403, info: { code: 'BusinessException', context }, handle: () => {} });
+  const { give } = await startApp();
+  void give({ amount: 20 }, {}, undefined, async (press) => {
+    await press.send(async () => demand);
+    await readForLong();
+  });
+  await wait(2);
+  const next = await startApp();
+  await wait(1);
+  expect([takeTold(), sent]).toEqual([['not-done'], 0]);
+  const result = next.give({ amount: 20 }, {}, undefined, async (press) => void (await press.send(async () => demand)));
+  await wait(5);
+  expect([await result, sent, takeTold()]).toEqual(['done', 1, []]);
+});
+
 test('what an app of before this list has left without an end is told once, as unclear', async () => {
   await startApp();
   const { localStorageEngine } = await import('@/core/storage/localStorageEngine');

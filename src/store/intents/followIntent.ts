@@ -1,6 +1,7 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
 import { getTopmostLayer } from '@/core/layout/layers';
+import { TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
 import { catchAlert, showAlert } from '@/core/ui/components/alerts';
 import { reportError } from '@/core/util/reportError';
 import { type Result, err, ok } from '@/core/util/result';
@@ -149,6 +150,11 @@ export function readReason(intent: Intent, error: Refusal): string | undefined {
 
 /** Ends it as it was answered. Gives what state that is. */
 function endAsAnswered(intent: Intent, result: Result<unknown, Refusal> | undefined, isSeen: boolean): Intent['state'] {
+  if (result && !result.ok && TwoFactorAuthErrorSchema.safeParse(result.error.info).success) {
+    // Only this app sends it again, once it has the code: until then there is nothing to look for.
+    void putIntent({ ...intent, state: 'pressed', earlierIds: undefined });
+    return 'pressed';
+  }
   if (!result?.ok) {
     // Without a result the customer has closed a question: they know.
     endIntent(

@@ -29,7 +29,7 @@ export const { useClearing: useNewCardClearing } = newCards;
 /** The one way to a new card. Gives nothing when there is none to show; the customer knows why. */
 export async function orderCard(order: Order, isHere: () => boolean): Promise<Card | undefined> {
   const result = await newCards.attempt(order, isHere, ({ send }) =>
-    send(() => withTwoFactorAuthenticationHandling(() => useCreateCard.execute({ body: order }))),
+    withTwoFactorAuthenticationHandling(() => send(() => useCreateCard.execute({ body: order }))),
   );
   if (result?.ok) return result.data;
   result?.error.handle();

@@ -34,10 +34,12 @@ export async function createApiKey(key: Key, isMounted: () => boolean) {
   let isMade = false;
   const isHere = () => isMade || isMounted();
   return newKeys.attempt({ name: key.name }, isHere, ({ send }) =>
-    send(async () => {
-      const result = await withTwoFactorAuthenticationHandling(() => useGeneratePublicApiToken.execute({ body: key }));
-      isMade = result?.ok === true;
-      return result;
-    }),
+    withTwoFactorAuthenticationHandling(() =>
+      send(async () => {
+        const result = await useGeneratePublicApiToken.execute({ body: key });
+        isMade = result.ok;
+        return result;
+      }),
+    ),
   );
 }
