@@ -308,12 +308,12 @@ const writes: Record<string, Write> = {
     path: '/rest/v2/portfolio-transfers/inbound',
     prepare: async () => (transfersBefore = (await readTransfers()).length),
     async press(_amount, isHere) {
-      const { isTransferThere, sendTransfer } = await import('@/features/portfolio-transfers/incoming/sentTransfers');
+      const { concludeTransfer, sendTransfer } = await import('@/features/portfolio-transfers/incoming/sentTransfers');
       const { useSubmitIncomingPortfolioTransfer } = await import('@/features/portfolio-transfers/incomingTransferEndpoints');
       const terms = { externalBrokerId: 5, externalBrokerClientId: 'A-1', isaCashTransferSellSharesDisclaimerAccepted: false };
       const body = { ...terms, signatureDataUrl: `data:image/png;base64,${'A'.repeat(200)}` };
       const submit = () => useSubmitIncomingPortfolioTransfer.execute({ body });
-      void isTransferThere(await sendTransfer({ id: 5, prettyName: 'Wexbourne' }, isHere, submit), isHere);
+      await concludeTransfer(await sendTransfer({ id: 5, prettyName: 'Wexbourne' }, isHere, submit), isHere, async () => {});
     },
     count: async () => (await readTransfers()).length - transfersBefore,
   },

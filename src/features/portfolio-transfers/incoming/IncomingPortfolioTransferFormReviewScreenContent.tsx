@@ -6,7 +6,7 @@ import { useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { PortfolioTransferPdfFormScreenFooter } from '../signature/PortfolioTransferPdfFormScreenFooter';
 import { TransferForm } from '../signature/TransferForm';
 import { confirmSecondTransfer } from './confirmations';
-import { isTransferThere, sendTransfer } from './sentTransfers';
+import { concludeTransfer, sendTransfer, useIsTransferUnderWay } from './sentTransfers';
 import { useFinishIncomingPortfolioTransfer, useSubmitIncomingPortfolioTransferForm } from './submission';
 
 type Params = { formUrl: string; isaCashTransferSellSharesDisclaimerAccepted: boolean };
@@ -24,9 +24,10 @@ export function IncomingPortfolioTransferFormReviewScreenContent({ formUrl, isaC
     if (!selectedBroker) return;
     const submitForm = () => submitPortfolioTransferForm(signatureDataUrl, { isaCashTransferSellSharesDisclaimerAccepted });
     const sent = await withLoader(getGlobalLoader('with-mask'), () => sendTransfer(selectedBroker, isHere, submitForm));
-    // Until then it can't be signed again.
-    if (await isTransferThere(sent, isHere)) await finish();
+    await concludeTransfer(sent, isHere, finish);
   });
+  const brokerId = useIncomingPortfolioTransferFlowStore(({ selectedBroker }) => selectedBroker?.id);
+  const isUnderWay = useIsTransferUnderWay(brokerId);
   return (
     <TransferForm
       url={formUrl}
@@ -34,6 +35,7 @@ export function IncomingPortfolioTransferFormReviewScreenContent({ formUrl, isaC
         <PortfolioTransferPdfFormScreenFooter
           isFormLoaded={isLoaded}
           consequence={translate('portfolio-transfer.incoming.consequence')}
+          isSending={isUnderWay}
           onSigned={submit}
         />
       )}

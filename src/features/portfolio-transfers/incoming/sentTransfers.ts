@@ -40,11 +40,14 @@ export const sendTransfer = (
   submit: () => Promise<Result<unknown, Refusal> | undefined>,
 ): Promise<Sent> => transfers.attempt({ brokerId, broker }, isHere, ({ send }) => send(submit));
 
+export const { useIsUnderWay: useIsTransferUnderWay } = transfers;
+
 type Sent = Result<unknown, Refusal | SearchError> | undefined;
 
-/** Tells whether it is there, however late that is known; else the customer knows why. */
-export async function isTransferThere(sent: Sent, isHere: () => boolean): Promise<boolean> {
-  if (!sent || sent.ok) return !!sent;
+/** Calls `finish` once it is there, if the customer still waits; else they know why. Their press doesn't last until a late end. */
+export async function concludeTransfer(sent: Sent, isHere: () => boolean, finish: () => Promise<unknown>): Promise<void> {
+  if (sent?.ok) await finish();
+  if (!sent || sent.ok) return;
   sent.error.handle();
-  return 'awaitEnd' in sent.error && isTransferThere(await sent.error.awaitEnd?.(isHere), isHere);
+  if ('awaitEnd' in sent.error) void sent.error.awaitEnd?.(isHere).then((end) => concludeTransfer(end, isHere, finish));
 }

@@ -9,11 +9,13 @@ type Props = {
   isFormLoaded: boolean;
   /** Above the button that sends it: what happens then. */
   consequence?: string;
+  /** One that was signed before has no answer yet. */
+  isSending?: boolean;
   onSigned: (signatureDataUrl: string) => Promise<unknown>;
 };
 
 /** Beneath a form that waits for the customer's signature. */
-export function PortfolioTransferPdfFormScreenFooter({ isFormLoaded, consequence, onSigned }: Props) {
+export function PortfolioTransferPdfFormScreenFooter({ isFormLoaded, consequence, isSending, onSigned }: Props) {
   const translate = useTranslate();
   const sign = useOneAtATime(async () => {
     const signature = await ask(signatureScreen, { description: consequence });
@@ -25,6 +27,7 @@ export function PortfolioTransferPdfFormScreenFooter({ isFormLoaded, consequence
       primaryButton={{
         text: translate('portfolio-transfer.sign'),
         disabled: !isFormLoaded,
+        loading: isSending,
         onPress: sign,
         testID: 'sign-transfer-form',
       }}
