@@ -1,19 +1,26 @@
 import { getSessionStamp } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
+import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
+import { useMoveFunds } from '@/features/deposits/moveFundsEndpoints';
 import { deposits } from '@/features/deposits/registerDeposits';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { useAdyenSubmit } from '@/features/payments/adyenEndpoints';
+import { useAdyenPieInitialDepositSubmit, useAdyenSubmit } from '@/features/payments/adyenEndpoints';
 import { payments } from '@/features/payments/registerPayments';
+import { useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
+import { useCreateCfdLimitStopQuantityOrder, useCreateCfdMarketQuantityOrder } from '@/features/trading/cfdOrderEndpoints';
 import { createEquityQuantityOrder, createEquityValueOrder } from '@/features/trading/equityOrderEndpoints';
 import { trading } from '@/features/trading/registerTrading';
+import { useExchangeFunds } from '@/features/wallets/exchangeEndpoints';
+import { wallets } from '@/features/wallets/registerWallets';
 import { findTraces, readEvidence } from '@/store/intents/evidence';
 import { loadKind } from '@/store/intents/intentKinds';
 import type { Intent } from '@/store/intents/intentRecords';
+import { switchAccount } from '@/store/session/switchAccount';
 import { setUpSession } from '@/store/testing';
 
 // What is taken for a payment whose answer got lost, while others of the customer's are under way.
 
-const session = setUpSession({ features: [deposits, instruments, payments, trading] });
+const session = setUpSession({ features: [cfdTrading, deposits, instruments, payments, trading, wallets] });
 
 type Sent = { ticker?: string; direction?: string; value?: number; amount?: number; [more: string]: unknown };
 
@@ -84,10 +91,83 @@ test('a deposit is paid only where the history says so', async () => {
   const read = await send('deposit', { ...deposit, amount: 70 });
   const record = { date: new Date().toISOString(), detailsPath: 'transactions/9', heading: { key: 'history.record.deposit' } };
   const outcomes = [];
+  const path = '/rest/history/v2/transactions';
   for (const status of ['COMPLETED', 'PENDING', 'RETURNED', 'REJECTED']) {
     const body = { data: [{ ...record, status, amount: { amount: 70, currency: 'GBP' } }], hasNext: false };
-    await session.service.control('answer', { path: '/rest/history/v2/transactions', status: 200, body });
+    await session.service.control('answer', { path, status: 200, body });
     outcomes.push(await read());
   }
+  await session.service.control('answer', { path });
   expect(outcomes).toEqual(['done', 'on-its-way', 'unclear', 'not-done']);
+});
+
+test('money between accounts that never moves isn’t taken for a deposit of as much', async () => {
+  const [from, to] = [102, 101].map((accountId) => ({ accountId, currency: 'GBP', tradingType: accountId === 102 ? 'ISA' : 'EQUITY' }));
+  const read = await send('move-funds', { from, to, amountFrom: 30, amountTo: 30 });
+  await useAdyenSubmit.execute({ body: { amount: 30, currency: 'GBP', paymentMethod: { testCard: '4242' } } });
+  expect(await read()).toBe('not-done');
+  await useMoveFunds.execute({ body: { accountIdFrom: 102, accountIdTo: 101, amountFrom: 30, amountTo: 30 } });
+  expect(await read()).toBe('done');
+});
+
+test('nor an exchange for one into another currency', async () => {
+  const exchange = { potType: 'invest', fromCurrency: 'GBP', fromAmount: 20, toAmount: 25, side: 'from' } as const;
+  const read = await send('exchange', { ...exchange, toCurrency: 'USD' });
+  const sell = (toCurrency: string) =>
+    useExchangeFunds.execute({ path: { potType: 'invest' }, body: { fromCurrency: 'GBP', toCurrency, fromAmount: 20 } });
+  await sell('EUR');
+  expect(await read()).toBe('not-done');
+  await delay(Time.SECOND);
+  await sell('USD');
+  expect(await read()).toBe('done');
+});
+
+test('a deposit that never arrives isn’t taken for the first one of a pie’s plan', async () => {
+  const recurringPayment = { amount: 50, paymentPeriodicity: 'MONTH', executionDayOfMonth: 28 } as const;
+  const plan = { endDate: '2040-01-01', autoInvestDistributionType: 'SELF_BALANCING', goal: 10_000, recurringPayment } as const;
+  const body = { name: 'Savings', instrumentShares: { WRLD_EQ: 1 }, initialInvestment: 60, ...plan };
+  const pie = await useCreateCustomPie.execute({ body });
+  if (!pie.ok) throw new Error('No pie');
+  const read = await send('deposit', { ...deposit, amount: 60 });
+  const order = await buy('WRLD_EQ', 61);
+  const paid = await useAdyenPieInitialDepositSubmit.execute({
+    path: { pieId: pie.data.id },
+    body: { paymentMethod: { testCard: '4242' } },
+  });
+  expect(paid.ok).toBe(true);
+  expect(await read()).toBe('not-done');
+  // Nor is an order for what it buys.
+  await delay(Time.SECOND);
+  expect(await order()).toBe('unclear');
+});
+
+test.each([
+  [1302, 'EUR'],
+  [1304, 'GBP'],
+])('in account %d, which has a history of its own, a deposit is found there', async (accountId, currency) => {
+  await session.logIn('lena@example.com');
+  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId, sourceUI: 'more' });
+  const sent = { amount: 40, currency };
+  const read = await send('deposit', sent);
+  expect(await read()).toBe('not-done');
+  expect((await useAdyenSubmit.execute({ body: { ...sent, paymentMethod: { testCard: '4242' } } })).ok).toBe(true);
+  expect(await read()).toBe('done');
+});
+
+test('a CFD order that never arrives isn’t taken for one that was waiting, nor for a change of another position', async () => {
+  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 1302, sourceUI: 'more' });
+  const order = { ticker: 'GAS', direction: 'buy', quantity: 300 };
+  const open = (quantity: number) =>
+    useCreateCfdMarketQuantityOrder.execute({ body: { instrumentCode: 'GAS', quantity, targetPrice: 2.6 } });
+  expect((await useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker: 'GAS', quantity: 300, targetPrice: 2 } })).ok).toBe(true);
+  const position = await open(100);
+  if (!position.ok) throw new Error('No position');
+  const { positionId } = position.data;
+  const read = await send('cfd-order', order);
+  const readChange = await send('cfd-order', { ...order, position: { positionId, quantity: 100 } });
+  await session.service.control('price', { ticker: 'GAS', price: 1.9 });
+  await delay(Time.SECOND);
+  expect([await read(), await readChange()]).toEqual(['unclear', 'not-done']);
+  await open(300);
+  expect([await read(), await readChange()]).toEqual(['done', 'not-done']);
 });

@@ -8,9 +8,15 @@ const RecordSchema = z.object({
   /** "{record type}/{id}" */
   detailsPath: z.string(),
   heading: z.object({ key: z.string() }),
-  /** Of a trade it says how much was bought or sold. */
   description: z
-    .object({ context: z.object({ quantity: z.object({ quantity: z.number() }) }) })
+    .object({
+      key: z.string(),
+      /** Of a trade it says how much was bought or sold. */
+      context: z
+        .object({ quantity: z.object({ quantity: z.number() }) })
+        .optional()
+        .catch(undefined),
+    })
     .optional()
     .catch(undefined),
   /** Signed as the account's money moves. */
@@ -39,7 +45,7 @@ const getLatestCoinBookings = createEndpoint({
     name: 'getLatestCoinBookings',
     method: 'POST',
     path: '/rest/crypto-history/v1/search',
-    payload: { body: z.object({ tickers: z.array(z.string()) }), query: { limit: z.number() } },
+    payload: { body: z.object({ tickers: z.array(z.string()).optional() }), query: { limit: z.number() } },
     response: z.object({ data: z.array(RecordSchema.omit({ detailsPath: true }).extend({ id: z.number() })) }),
   },
 });
@@ -49,7 +55,9 @@ const MOST_PAGES = 5;
 
 export type Booking = {
   id: string;
+  at: number;
   kind: string;
+  /** Below that: "Account.ISA" of money from there. */ detail?: string;
   amount?: number;
   currency?: string;
   /** Without sign. */ quantity?: number;
@@ -57,8 +65,6 @@ export type Booking = {
   /** Of the money that it is about. */
   says: Trace['says'];
 };
-
-const getQuantity = ({ description }: Pick<z.output<typeof RecordSchema>, 'description'>) => description?.context.quantity.quantity;
 
 const meanings: Partial<Record<string, Trace['says']>> = {
   COMPLETED: 'done',
@@ -72,6 +78,14 @@ const getMeaning = (status: string) => meanings[status] ?? 'perhaps';
 
 /** An order's end is told by these; other money never moved, and is no trace of what was sent. */
 const undone = ['CANCELLED', 'REJECTED', 'EXPIRED'];
+
+const toBooking = (id: string, record: Omit<z.output<typeof RecordSchema>, 'detailsPath'>): Booking => {
+  const { date, heading, description, amount, status } = record;
+  return {
+    ...{ id, at: Number(readMoment(date)), kind: heading.key, detail: description?.key, ...amount },
+    ...{ quantity: description?.context?.quantity.quantity, status, says: getMeaning(status) },
+  };
+};
 
 const isSince = (since: number) => (record: { date: string }) => Number(readMoment(record.date)) >= since;
 
@@ -89,16 +103,8 @@ export async function findBookings(
     const { data, hasNext } = result.data;
     const recent = data.filter(isSince(since));
     for (const record of recent) {
-      const { date, detailsPath, heading, amount, status } = record;
-      if (type === 'transactions' && undone.includes(status)) continue;
-      bookings.push({
-        id: `${detailsPath}/${date}`,
-        kind: heading.key,
-        ...amount,
-        quantity: getQuantity(record),
-        status,
-        says: getMeaning(status),
-      });
+      if (type === 'transactions' && undone.includes(record.status)) continue;
+      bookings.push(toBooking(`${record.detailsPath}/${record.date}`, record));
     }
     if (!hasNext || recent.length < data.length) return bookings;
     olderThan = data.at(-1)?.date;
@@ -106,14 +112,11 @@ export async function findBookings(
   return undefined;
 }
 
-/** The same of one coin: these have a history of their own. */
-export async function findCoinBookings(ticker: string, since: number): Promise<readonly Booking[] | undefined> {
-  const result = await getLatestCoinBookings.execute({ body: { tickers: [ticker] }, query: { limit: PAGE_SIZE } });
+/** The same of an account for coins, which has a history of its own: of one coin, or of all that happened there. */
+export async function findCoinBookings(ticker: string | undefined, since: number): Promise<readonly Booking[] | undefined> {
+  const result = await getLatestCoinBookings.execute({ body: { tickers: ticker ? [ticker] : undefined }, query: { limit: PAGE_SIZE } });
   if (!result.ok) return undefined;
   const recent = result.data.data.filter(isSince(since));
   if (recent.length === PAGE_SIZE) return undefined;
-  return recent.map((record) => {
-    const { id, heading, amount, status } = record;
-    return { id: String(id), kind: heading.key, ...amount, quantity: getQuantity(record), status, says: getMeaning(status) };
-  });
+  return recent.map((record) => toBooking(String(record.id), record));
 }

@@ -20,6 +20,7 @@ import { trackPlacedOrder } from '@/features/trading/trackTrade';
 import { useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { createIntent } from '@/store/intents/createIntent';
+import type { Trace } from '@/store/intents/evidence';
 import { setCfdTradeValueAndQuantity } from '../quantity/cfdTradeAmounts';
 import { getCfdTradeScreenState, watchCfdTicket } from '../ticket/cfdTradeStore';
 import { formatMoney, formatQuantity, handleCommonCfdTradingError } from './cfdOrderErrors';
@@ -63,6 +64,9 @@ function isIt({ direction, quantity, value, targetPrice }: CfdOrder, found: Foun
   return value === undefined ? amount === quantity : Math.abs(amount - quantity) < TOLERANCE * quantity;
 }
 
+/** What waits for its price has ids that begin so. */
+const WAITING = 'waiting/';
+
 const orders = createIntent<CfdOrder, Found>({
   name: 'cfd-order',
   getSubject: ({ ticker }) => ticker,
@@ -71,7 +75,7 @@ const orders = createIntent<CfdOrder, Found>({
       amount: value === undefined ? formatQuantity(quantity, ticker) : formatMoney(value),
       name: getInstrument(ticker)?.fullName ?? ticker,
     }),
-  async findTraces(order) {
+  async findTraces(order, { earlierIds }) {
     const { ticker, position } = order;
     const summary = await useGetCfdAccountTradingData.execute({ body: [] }, { staleAfterMs: 0 });
     if (!summary.ok || summary.data?.category !== 'cfd') return undefined;
@@ -79,6 +83,9 @@ const orders = createIntent<CfdOrder, Found>({
     if ([open, limitStop, ifThen].some(({ unreadable }) => unreadable?.includes(ticker))) return undefined;
     const held = open.items.filter(({ code }) => code === ticker);
     const isClosed = position && !held.some(({ positionId }) => positionId === position.positionId);
+    const waiting = [...limitStop.items, ...ifThen.items].flatMap(({ code, orderId, quantity, value, targetPrice }): Found | [] =>
+      code === ticker ? { id: `${WAITING}${orderId}`, quantity, value, targetPrice } : [],
+    );
     const all: Found[] = [
       ...held.map(({ positionId, quantity, averagePrice }) => ({
         id: `${positionId}/${quantity}`,
@@ -87,13 +94,20 @@ const orders = createIntent<CfdOrder, Found>({
         executedPrice: position ? undefined : averagePrice,
       })),
       ...(isClosed ? [{ id: `${position.positionId}/0`, quantity: -position.quantity }] : []),
-      ...[...limitStop.items, ...ifThen.items].flatMap(({ code, orderId, quantity, value, targetPrice }) =>
-        code === ticker ? { id: `${orderId}/${value ?? quantity}`, quantity, value, targetPrice } : [],
-      ),
+      ...waiting,
       // Something was closed meanwhile: perhaps just what was ordered, at its stop.
       { id: `result/${cash.result}` },
     ];
-    return all.map((found) => ({ id: found.id, says: isIt(order, found) ? 'done' : 'perhaps', found }));
+    const isOf = (positionId: string) => (id: string) => id.startsWith(`${positionId}/`);
+    /** Orders that waited before, and may have opened positions of their own since. */
+    let gone = earlierIds.filter((id) => id.startsWith(WAITING) && !waiting.some((each) => each.id === id)).length;
+    const read = (found: Found): Trace['says'] => {
+      if (position && !isOf(position.positionId)(found.id)) return 'nothing';
+      if (!isIt(order, found)) return 'perhaps';
+      if (position || !found.positionId || earlierIds.includes(found.id)) return 'done';
+      return earlierIds.some(isOf(found.positionId)) || gone-- > 0 ? 'perhaps' : 'done';
+    };
+    return all.map((found) => ({ id: found.id, says: read(found), found }));
   },
   onTold({ ticker }) {
     const ticket = getCfdTradeScreenState();

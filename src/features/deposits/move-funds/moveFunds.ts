@@ -2,7 +2,7 @@ import { formatMoney } from '@/core/l10n/formatMoney';
 import { getAccountNameByTradingType } from '@/core/l10n/specificTranslate';
 import { translate } from '@/core/l10n/translate';
 import { round } from '@/core/util/rounding';
-import { findBookings } from '@/store/account/bookings';
+import { type CashMovement, findCashMovements } from '@/store/account/cashMovements';
 import { getAccountId } from '@/store/customer/customer';
 import { createIntent } from '@/store/intents/createIntent';
 import type { Trace } from '@/store/intents/evidence';
@@ -18,9 +18,6 @@ export type FundsMove = {
   amountTo: number;
 };
 
-/** These have histories of their own. */
-const hasHistory = ({ tradingType }: Side) => tradingType !== 'CFD' && tradingType !== 'CRYPTO';
-
 export const fundsMoves = createIntent<FundsMove, true>({
   name: 'move-funds',
   describe: ({ from, to, amountFrom }) =>
@@ -31,14 +28,16 @@ export const fundsMoves = createIntent<FundsMove, true>({
     }),
   async findTraces(move, { since, earlierIds }) {
     const sides = [
-      { account: move.from, amount: -move.amountFrom },
-      { account: move.to, amount: move.amountTo },
+      { account: move.from, amount: -move.amountFrom, other: move.to },
+      { account: move.to, amount: move.amountTo, other: move.from },
     ];
     const own = sides.find(({ account }) => account.accountId === getAccountId());
-    if (own && hasHistory(own.account)) {
-      const bookings = await findBookings('transactions', since);
-      const fitting = bookings?.filter(({ amount, currency }) => amount === own.amount && currency === own.account.currency);
-      return fitting?.map(({ id, says }) => ({ id, says: says === 'done' ? 'done' : 'perhaps', found: true }));
+    if (own) {
+      const { account, other } = own;
+      const isIt = ({ kind, amount, currency, otherTradingType = other.tradingType }: CashMovement) =>
+        kind === 'transfer' && amount === own.amount && currency === account.currency && otherTradingType === other.tradingType;
+      const movements = (await findCashMovements(since))?.filter(isIt);
+      return movements?.map(({ id, says }) => ({ id, says: says === 'done' ? 'done' : 'perhaps', found: true }));
     }
     const funds = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
     if (!funds.ok) return undefined;

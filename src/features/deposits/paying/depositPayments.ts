@@ -1,10 +1,10 @@
 import { formatMoney } from '@/core/l10n/formatMoney';
 import { translate } from '@/core/l10n/translate';
-import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import { type RecurringInterval, getIsSameInterval } from '@/core/schemas/recurringPayments';
 import { readLastWord } from '@/features/payments/lastWord';
 import { type PaymentResponse, getPaymentState, readPayment } from '@/features/payments/paymentResponses';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
-import { findBookings } from '@/store/account/bookings';
+import { findCashMovements } from '@/store/account/cashMovements';
 import { createIntent } from '@/store/intents/createIntent';
 import { forgetDepositAmount } from './depositFlowStore';
 
@@ -39,13 +39,14 @@ export const depositPayments = createIntent<SentDeposit, PaymentResponse>({
 });
 
 /** What else comes in, from another account of theirs for one, may be just as much. */
-const findDeposits = async (since: number) =>
-  (await findBookings('transactions', since))?.filter(({ kind }) => kind === 'history.record.deposit');
+const findDeposits = async (since: number) => (await findCashMovements(since))?.filter(({ kind }) => kind === 'deposit');
 
-async function findRecurringPayments({ paymentPeriodicity }: RecurringInterval) {
+async function findRecurringPayments(interval: RecurringInterval) {
   const payments = await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
   if (!payments.ok) return undefined;
   return payments.data.flatMap((payment) =>
-    payment.paymentPeriodicity === paymentPeriodicity ? { ...payment, says: 'done' as const } : [],
+    payment.paymentPeriodicity === interval.paymentPeriodicity
+      ? { ...payment, says: getIsSameInterval(payment, interval) ? ('done' as const) : ('perhaps' as const) }
+      : [],
   );
 }

@@ -60,6 +60,20 @@ function addUp(trades: readonly Trade[]): Pick<Trade, 'amount' | 'quantity'> {
 
 const isNear = (amount: number, total: number): boolean => Math.abs(amount - total) <= TOLERANCE * total;
 
+/** The history rounds quantities. */
+const QUANTITY_STEP = 0.0001;
+/** Of a value, what may be too little for the least part of a share. */
+const REST = 0.001;
+
+/** Whether it is just what was ordered: what a pie buys of the same instrument may come near it. */
+function isAllOf({ quantity, value = 0, total = 0 }: SentOrder, trade: Omit<Trade, 'id'>): boolean {
+  if (quantity !== undefined && trade.quantity !== undefined && Math.abs(trade.quantity - quantity) > QUANTITY_STEP) return false;
+  const rest = Math.max(0.015, REST * total);
+  // At any price an order by value costs that value, unless it buys whole shares only.
+  const costsItsValue = quantity === undefined && Math.abs(value - total) <= rest;
+  return costsItsValue ? Math.abs(trade.amount - total) <= rest : isNear(trade.amount, total);
+}
+
 const findWaiting = ({ ticker, direction }: SentOrder): OrderTrace[] =>
   getManualPendingOrders({ sorted: false, direction }).flatMap((waiting) =>
     waiting.code === ticker ? [{ id: waiting.orderId, waiting }] : [],
@@ -79,9 +93,7 @@ function findOrder(sent: SentOrder, traces: readonly OrderTrace[]): OrderTrace |
   if (waiting || !total) return waiting;
   const trades = traces.flatMap((trace) => (trace.waiting ? [] : [trace]));
   const sum = addUp(trades);
-  return (
-    trades.find(({ amount }) => isNear(amount, total)) ?? (trades[0] && isNear(sum.amount, total) ? { ...trades[0], ...sum } : undefined)
-  );
+  return trades.find((trade) => isAllOf(sent, trade)) ?? (trades[0] && isAllOf(sent, sum) ? { ...trades[0], ...sum } : undefined);
 }
 
 function formatShares(quantity: number, instrument?: Instrument): string {
@@ -141,11 +153,10 @@ export const orders = createIntent<SentOrder, OrderTrace>({
     const areTold =
       trades.filter(isOfEarlier).length === earlier.length && !bookings.some((booking) => isNew(booking) && ends[booking.status]);
     const sum = addUp(trades.filter((trade) => !isOfEarlier(trade)));
-    const { total = 0 } = order;
     const read = (trade: Trade): Trace<OrderTrace>['says'] => {
       if (earlier.length > 0 && !areTold) return 'perhaps';
       if (isOfEarlier(trade)) return 'nothing';
-      return isNear(trade.amount, total) || isNear(sum.amount, total) ? 'done' : 'perhaps';
+      return isAllOf(order, trade) || isAllOf(order, sum) ? 'done' : 'perhaps';
     };
     return [
       ...waiting.map((each): Trace<OrderTrace> => ({
@@ -156,7 +167,7 @@ export const orders = createIntent<SentOrder, OrderTrace>({
       ...trades.map((trade): Trace<OrderTrace> => ({
         id: trade.id,
         says: read(trade),
-        found: isNear(trade.amount, total) ? trade : { ...trade, ...sum },
+        found: isAllOf(order, trade) ? trade : { ...trade, ...sum },
       })),
     ];
   },

@@ -2,6 +2,7 @@ import { formatMoney } from '@/core/l10n/formatMoney';
 import { translate } from '@/core/l10n/translate';
 import type { PotType, WalletsByCurrency } from '@/core/schemas/wallets';
 import { round } from '@/core/util/rounding';
+import { Time } from '@/core/util/time';
 import { findBookings } from '@/store/account/bookings';
 import { createIntent } from '@/store/intents/createIntent';
 import { type ExchangeSide, useExchangeFunds } from '../exchangeEndpoints';
@@ -28,12 +29,14 @@ export const exchanges = createIntent({
   name: 'exchange',
   describe: ({ fromAmount, fromCurrency, toCurrency }: Exchange) =>
     translate('payments.exchange-funds.what', { amount: formatMoney(fromAmount, fromCurrency), currency: toCurrency }),
-  async findTraces({ fromCurrency, fromAmount, side }, { since }) {
-    const bookings = await findBookings('transactions', since);
+  async findTraces({ fromCurrency, toCurrency, fromAmount, side }, { since }) {
+    const bookings = (await findBookings('transactions', since))?.filter(({ kind }) => kind === 'history.record.exchange');
     const isIt = (sold: number) => (side === 'from' ? sold === fromAmount : isNear(sold, fromAmount));
+    const findBought = (at: number) => bookings?.find((booking) => (booking.amount ?? 0) > 0 && Math.abs(booking.at - at) < Time.SECOND);
     return (
       bookings
-        ?.filter(({ kind, currency, amount = 0 }) => kind === 'history.record.exchange' && currency === fromCurrency && isIt(-amount))
+        ?.filter(({ currency, amount = 0 }) => currency === fromCurrency && isIt(-amount))
+        .filter(({ at }) => (findBought(at)?.currency ?? toCurrency) === toCurrency)
         // Where the rate has moved, it may be another exchange.
         .map(({ id, amount = 0, says }) => ({ id, says: -amount === fromAmount && says === 'done' ? 'done' : 'perhaps', found: true }))
     );
