@@ -79,8 +79,7 @@ export function answerHistory(service: Service): void {
   startHistory(service);
 
   service.answer(useGetEquityHistoryForAccountAndType, ({ account, path: { type }, query }) => {
-    // These have histories of their own.
-    const all = ['CFD', 'CRYPTO'].includes(account.tradingType) ? [] : readHistory(service, account);
+    const all = readHistory(service, account);
     const ticker = query.get('instrumentCode');
     const own = all.filter(
       (item) => (type === 'all' || item.type === type) && (!ticker || (item.order ?? item.movement.entries[0]).ticker === ticker),

@@ -147,11 +147,14 @@ test.each([
 ])('in account %d, which has a history of its own, a deposit is found there', async (accountId, currency) => {
   await session.logIn('lena@example.com');
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId, sourceUI: 'more' });
+  const path = '/rest/history/v2/transactions';
+  await session.service.control('answer', { path, status: 200, body: { data: [], hasNext: false } });
   const sent = { amount: 40, currency };
   const read = await send('deposit', sent);
   expect(await read()).toBe('not-done');
   expect((await useAdyenSubmit.execute({ body: { ...sent, paymentMethod: { testCard: '4242' } } })).ok).toBe(true);
   expect(await read()).toBe('done');
+  await session.service.control('answer', { path });
 });
 
 test('a CFD order that never arrives isn’t taken for one that was waiting, nor for a change of another position', async () => {
