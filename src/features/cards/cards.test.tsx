@@ -183,7 +183,7 @@ test('a payment beyond a limit is declined, in a shop and online, and says so', 
   await press('3ds-result-done');
 });
 
-test('what keeps the limits low for who isn’t verified leads to where that is done', async () => {
+test('what keeps the limits low for who isn’t verified leads to where that is done, and says who has done it', async () => {
   const path = '/rest/cards/v2/limits';
   const limit = { type: 'UNVERIFIED_WITHDRAWAL', spent: null, max: 150, maxAllowedLimit: 0, resetTime: null };
   await session.service.control('answer', { path, status: 200, body: { currencyCode: 'GBP', limits: [limit] } });
@@ -191,7 +191,7 @@ test('what keeps the limits low for who isn’t verified leads to where that is 
   await session.service.control('answer', { path });
   renderInApp(<CardWithdrawalLimitItem />);
   fireEvent.click(await screen.findByText(/£150.00 at most/));
-  expect(await screen.findByText('Checking your documents')).toBeTruthy();
+  expect(await screen.findByText('Identity verified')).toBeTruthy();
   closeAllAlerts();
   useGetCardsLimits.invalidate({});
 });

@@ -44,11 +44,15 @@ export const useGetCustomerActivationState = createUseEndpoint({
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
 
+/** By the service, which may take days. */
+export const getIsAnyDocumentChecked = (): boolean =>
+  Object.values(useGetCustomerActivationState.getData({})?.documents ?? {}).some(
+    (document) => typeof document === 'object' && document?.status === 'PROVIDED',
+  );
+
 /** Reads what the service may have told while nobody could hear it: that a customer may trade, or what became of a document. */
 export function refreshActivationStatus(): void {
-  const { documents } = useGetCustomerActivationState.getData({}) ?? {};
-  const isAnyChecked = Object.values(documents ?? {}).some((document) => typeof document === 'object' && document?.status === 'PROVIDED');
-  if (getAccountType() !== 'LIVE' || (getIsAccountActive() && !isAnyChecked)) return;
+  if (getAccountType() !== 'LIVE' || (getIsAccountActive() && !getIsAnyDocumentChecked())) return;
   void useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
 }
 

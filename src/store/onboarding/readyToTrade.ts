@@ -8,10 +8,19 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { followPress } from '@/core/util/unansweredPresses';
-import { getAccountType, getCustomerIsReadyToTradeWithActivationStatusCheck, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import {
+  getAccountType,
+  getCustomerIsReadyToTradeWithActivationStatusCheck,
+  getIsAccountActive,
+  getIsAccountReadyToTrade,
+} from '@/store/customer/customer';
 import { ensureIsRealMoney } from '@/store/customer/ensureIsRealMoney';
 import { accountProgress, selectCurrentAccountProgressStep } from './accountProgress';
-import { maybeStartIdentityVerificationFlowOrOpenAccountProgress, useGetCustomerActivationState } from './activationState';
+import {
+  getIsAnyDocumentChecked,
+  maybeStartIdentityVerificationFlowOrOpenAccountProgress,
+  useGetCustomerActivationState,
+} from './activationState';
 
 /** For what an account must be active for: leads the customer to what is missing. */
 export function handleForbiddenActionForInactiveAccount(reason: OpenAccountProgressReason): void {
@@ -31,7 +40,8 @@ export const openIdentityVerification = (reason: OpenIdentityVerificationReason)
     if (isKnown && maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger: 'user-action', reason }, reason)) return;
     if (!state.ok) return state.error.handle();
     // The customer has done their part.
-    showAlert({ title: translate('UIControls.checkingDocuments') });
+    const isDone = getIsAccountActive() && !getIsAnyDocumentChecked();
+    showAlert({ title: translate(isDone ? 'account-progress.step.VERIFY_IDENTITY.title.completed' : 'UIControls.checkingDocuments') });
   });
 
 const ensure = (isReady: boolean, reason: OpenAccountProgressReason, prompt?: null): boolean => {

@@ -128,7 +128,10 @@ test.each([CreatePostButton, Tabs])('who has agreed on another device can press 
       <SocialTermsGuard sourceUI="test" />
     </>,
   );
-  fireEvent.mouseDown(screen.getByTestId('social-terms-guard'), { button: 0, buttons: 1 });
+  const guard = screen.getByTestId('social-terms-guard');
+  const getHeight = (element: Element) => Number(getComputedStyle(element).zIndex) || 0;
+  expect(getHeight(guard)).toBeGreaterThan(Math.max(0, ...screen.queryAllByTestId('create-post-button').map(getHeight)));
+  fireEvent.mouseDown(guard, { button: 0, buttons: 1 });
   await waitFor(() => expect(write).toHaveBeenCalledTimes(1));
   expect(has('social-terms-guard')).toEqual([false]);
 });

@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
 import { ScreenHeaderBar, ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
@@ -19,7 +20,7 @@ export function SocialTabHeader() {
       <CoreView width={SIDE_WIDTH} paddingLeft={8}>
         <OwnProfileAvatar size={32} showEmptyAvatarIfNoSocialProfile />
       </CoreView>
-      <ScreenHeaderDefaultTitleText flex={1} alignSelf="center" textAlign="center" aria-hidden>
+      <ScreenHeaderDefaultTitleText flex={1} alignSelf="center" textAlign="center" aria-hidden={Platform.OS === 'web'}>
         {translate('main-tabs.social')}
       </ScreenHeaderDefaultTitleText>
       <CoreView width={SIDE_WIDTH} flexDirection="row" justifyContent="flex-end">

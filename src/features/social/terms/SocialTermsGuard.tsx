@@ -32,7 +32,7 @@ function holdKeysBeneath(guard: HTMLElement, ask: (pressed: EventTarget | null) 
   };
 }
 
-/** Stands last in a screen, over all of it: the first touch asks for the community's terms, until the customer agrees. */
+/** Lies over all of a screen, also what lies over the rest there: the first touch asks for the community's terms, until the customer agrees. */
 export function SocialTermsGuard({ sourceUI }: { sourceUI: string }) {
   const [isAccepted, setIsAccepted] = useState(checkAreSocialTermsAcceptedInLocalStorage);
   useEffect(() => {
@@ -56,6 +56,7 @@ export function SocialTermsGuard({ sourceUI }: { sourceUI: string }) {
     <CoreView
       ref={guard}
       style={fillParent}
+      zIndex={2}
       onStartShouldSetResponderCapture={() => true}
       onResponderGrant={(touch) => void ask(holdPress(touch))}
       {...wheel(() => void ask())}
