@@ -61,9 +61,9 @@ export const accountSetup: Feature = {
       if (getAccountType() !== 'LIVE' || getAccountTradingType() !== 'CFD' || !getIsAccountReadyToTrade()) return;
       await (await import('./startAccountSetup')).maybeStartAppropriatenessRetest();
     });
-    // What begins to buy asks for it: none of those presses should wait.
+    // What begins to buy asks for it: none of those presses should wait, and nor should who changes accounts.
     onAfterLogIn(async () => {
-      if (getAccountTradingType() !== 'CFD') await (await import('./ensureAccountHasUnrestrictedTrading')).fetchIsTradingRestricted();
+      if (getAccountTradingType() !== 'CFD') void (await import('./ensureAccountHasUnrestrictedTrading')).fetchIsTradingRestricted();
     });
     onReturnToApp(async () =>
       (await import('./complexInstrumentsEndpoints')).useGetComplexInstrumentsPendingAppropriatenessTests.invalidate({}),
