@@ -33,7 +33,7 @@ import { setLogInHooks } from './logIn';
 import { getHasLoginToken } from './loginToken';
 import { leave, logOut, onLogOut } from './logOut';
 import { isFresh } from './openSession';
-import { logIn, logInWithPassword, reLogIn, renewSession, restoreSession, setAfterLogIn } from './session';
+import { logIn, logInWithPassword, onSessionExpired, reLogIn, renewSession, restoreSession, setAfterLogIn } from './session';
 import { switchAccount } from './switchAccount';
 
 let service: RunningService;
@@ -130,6 +130,15 @@ test('who doesn’t stay logged in can still start a new session while theirs la
   expect([getHasLoginToken(), await reLogIn(), getCustomerIsLoggedIn()]).toEqual([false, true, true]);
   await endSession();
   expect([await renewSession('expired'), getCustomerIsLoggedIn()]).toEqual([false, false]);
+  closeAllAlerts();
+
+  // Another device has ended it: they hear it once, and of no way back.
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1', rememberMe: false });
+  expect(await onSessionExpired({ context: 'test', tryToAutoLogin: false, retryText: 'Log in' })).toBe(false);
+  expect([getCustomerIsLoggedIn(), getReduxState(selectHeavyLoader).visible ?? false]).toEqual([false, false]);
+  const alerts = Object.values(useLayersStore.getState().layersById).filter(({ isClosing }) => !isClosing);
+  expect(alerts).toMatchObject([{ props: { title: 'Your session has ended' } }]);
+  closeAllAlerts();
 });
 
 test.each([

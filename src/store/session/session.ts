@@ -5,6 +5,7 @@ import { validateSessionEndpoint } from '@/core/api/sessionCalls';
 import { translate } from '@/core/l10n/translate';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { showAlert } from '@/core/ui/components/alerts';
 import { doubtSession, getSessionCertainty, trustSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { doSessionsEndWithApp } from '@/platform/cookies';
@@ -16,7 +17,7 @@ import { expireStoredLogIn, getOwedLogOut, readStoredLogIn } from '@/store/custo
 import { HeavyLoaderClosedError, type HeavyLoaderConfig, underHeavyLoader, withHeavyLoaderRetry } from './heavyLoader';
 import { type LogInConfig, areFeaturesThere, leaveTwoFactorProcedure, requestLogIn } from './logIn';
 import { getHasLoginToken } from './loginToken';
-import { keepSettling, logOut, watchForLogOut } from './logOut';
+import { forgetCustomer, keepSettling, logOut, watchForLogOut } from './logOut';
 import { type OpenedSession, type SendLogIn, isFresh, openSession, showStoredLogIn } from './openSession';
 
 type AfterLogIn = (info: { config?: LogInConfig; hasAccountChanged: boolean }) => void | Promise<void>;
@@ -166,6 +167,12 @@ export function onSessionExpired({
   AmplitudeLogger.logEvent('session-expired', { context, tryToAutoLogin });
   logException('SessionExpired', { team: 'shared', data: { context } });
   AppNativeModule.sessionExpired();
+  // Who doesn't stay logged in has nothing to log in again with: a button for it would only fail.
+  if (!tryToAutoLogin && !getHasLoginToken()) {
+    void forgetCustomer();
+    showAlert(translate('HeavyLoader.ended'));
+    return Promise.resolve(false);
+  }
   void expireStoredLogIn();
   return renewSession(`onSessionExpired (${context})`, { startInErrorState: !tryToAutoLogin, retryText });
 }
