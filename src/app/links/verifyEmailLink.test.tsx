@@ -92,7 +92,7 @@ test('an address whose change got no answer isn’t called taken at the next try
   change();
   await press(await screen.findByRole('button', { name: 'OK' }));
   // A restart asks which one it is.
-  expect(isFresh(getStoredLogIn())).toBe(false);
+  await waitFor(() => expect(isFresh(getStoredLogIn())).toBe(false));
   lost.mockRestore();
   change();
   await waitFor(() => expect(getReduxState(customerEmailVerificationSlice.selectors.selectLastVerificationEmailSentDate)).toBeDefined());

@@ -6,6 +6,12 @@ import { AppNativeModule } from '@/platform/shell';
 import { appSlice } from '@/store/customer/appSlice';
 import { onLogOut } from '@/store/session/logOut';
 
+/** A phone keeps every picture that it has fetched, also those of the customer's chats. */
+async function forgetPictures(): Promise<void> {
+  const { Image } = await import('expo-image');
+  await Promise.all([Image.clearMemoryCache(), Image.clearDiskCache()]);
+}
+
 /** What follows a log-out, side by side. The stores of the customer have emptied themselves by now. Called once at start-up. */
 export function startCleaningUpAfterLogOut(): void {
   onLogOut(() => {
@@ -15,4 +21,5 @@ export function startCleaningUpAfterLogOut(): void {
   onLogOut(() => LocalAuthentication.reset());
   onLogOut(() => dispatch(appSlice.actions.removeLaunchPushNotification()));
   onLogOut(AppNativeModule.loggedOut);
+  onLogOut(forgetPictures);
 }
