@@ -176,6 +176,33 @@ test.each([
   expect(kept.customers).toEqual({});
 });
 
+test.each([
+  ['while this one has no network', () => {}],
+  [
+    'while this one is closed',
+    () => {
+      changeSession({ customerId: null, accountId: null });
+      changeSession({ customerId, accountId: customerId * 10 });
+    },
+  ],
+])('what another device chooses %s is newer than what was chosen here', async (_, leave) => {
+  kept.customers = { spendingPotsMoveCashPromoDismissed: 'false' };
+  await getCustomerPrefs();
+  refuse = () => null;
+  dispatch(setAndPersist({ type: 'customer', key: 'enabledExtendedMarketHoursTradingDemo', value: true }));
+  dispatch(setAndPersist({ type: 'customer', key: 'spendingPotsMoveCashPromoDismissed', value: true }));
+  await getCustomerPrefs();
+  kept.customers.enabledExtendedMarketHoursTradingDemo = false;
+  leave();
+  refuse = undefined;
+  expect(await getCustomerPrefs()).toMatchObject({
+    enabledExtendedMarketHoursTradingDemo: false,
+    spendingPotsMoveCashPromoDismissed: true,
+  });
+  await waitFor(() => expect(kept.customers.spendingPotsMoveCashPromoDismissed).toBe('true'));
+  expect(String(kept.customers.enabledExtendedMarketHoursTradingDemo)).toBe('false');
+});
+
 test('values of the remote configuration arrive as their own types', async () => {
   const values: Record<string, string> = { referral_attribution_window: '14', videos_item_enabled_trading_types: '["CFD"]' };
   connectOutsideService('remoteConfig', { getString: (key) => values[key] ?? '' });

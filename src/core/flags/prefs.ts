@@ -54,10 +54,22 @@ export const useSaveAccountPrefs = createUseMutationEndpoint({
 });
 
 type KeptPrefs = Prefs['customer'] & Prefs['account'];
-type Change = { key: string; update: (value: never) => unknown; /** What became of it here, which outlives the app. */ value: unknown };
+type Change = {
+  key: string;
+  update: (value: never) => unknown;
+  /** What became of it here, which outlives the app. */
+  value: unknown;
+  /** What it was; absent where that isn't known. */
+  before?: { value: unknown };
+};
 
+const byKey = z.record(z.string(), z.unknown());
 /** By whose they are, and key. */
-const storage = new LocalStorageClient({ unsentPrefs: createLocalStorageMap('document-dir', z.record(z.string(), z.unknown())) });
+const storage = new LocalStorageClient({
+  unsentPrefs: createLocalStorageMap('document-dir', byKey),
+  /** What they were before. */
+  replacedPrefs: createLocalStorageMap('document-dir', byKey),
+});
 
 const endpoints = {
   customer: { get: useGetCustomerPrefs, save: useSaveCustomerPrefs },
@@ -71,22 +83,45 @@ function merge(earlier: unknown, value: unknown): unknown {
   return typeof value === 'object' ? { ...(earlier as object | undefined), ...value } : value;
 }
 
+const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
+
+/** What another device has chosen since stays. */
+const createChoice = (key: string, value: unknown, before: Change['before']): Change => ({
+  ...{ key, value, before },
+  update: (kept) => (typeof value !== 'object' && before && !isSame(kept, before.value) ? kept : merge(kept, value)),
+});
+
 /** What the service hasn't got yet, and the end of the requests so far. Replaced when the group becomes someone else's. */
 function createGroup(type: KeptPrefType) {
   const owner = `${type} ${getSessionStamp()[`${type}Id`]}`;
+  const replaced = storage.get('replacedPrefs')[owner] ?? {};
   const changes = Object.entries(storage.get('unsentPrefs')[owner] ?? {}).flatMap(([key, raw]): Change[] => {
     if (!Object.hasOwn(PrefConfig[type], key)) return [];
     const value: unknown = parsePrefRawValue(type, key as never, raw);
-    return [{ key, value, update: (kept) => merge(kept, value) }];
+    return [createChoice(key, value, Object.hasOwn(replaced, key) ? { value: replaced[key] } : undefined)];
   });
   return { owner, changes, turn: Promise.resolve(), isRepeating: false };
 }
-const groups = { customer: createGroup('customer'), account: createGroup('account') };
+type Group = ReturnType<typeof createGroup> & { /** Since the service has told them. */ shown?: Record<string, unknown> };
+const groups: Record<KeptPrefType, Group> = { customer: createGroup('customer'), account: createGroup('account') };
 
-function keepUnsent({ owner, changes }: ReturnType<typeof createGroup>): void {
-  const values: Record<string, unknown> = {};
-  for (const { key, value } of changes) values[key] = merge(values[key], value);
-  void storage.update('unsentPrefs', (draft) => void (draft.value[owner] = values));
+/** A browser's other tabs keep theirs beside them. */
+function keepUnsent({ owner, changes }: Group, keys: readonly string[]): void {
+  const unsent = keys.map((key) => ({ key, own: changes.filter((change) => change.key === key) }));
+  void storage.update('unsentPrefs', ({ value }) => {
+    const kept = (value[owner] ??= {});
+    for (const { key, own } of unsent) {
+      if (own.length > 0) kept[key] = own.reduce((earlier: unknown, change) => merge(earlier, change.value), undefined);
+      else delete kept[key];
+    }
+  });
+  void storage.update('replacedPrefs', ({ value }) => {
+    const kept = (value[owner] ??= {});
+    for (const { key, own } of unsent) {
+      if (own[0]?.before) kept[key] = own[0].before.value ?? null;
+      else delete kept[key];
+    }
+  });
 }
 
 const selectValues = (type: KeptPrefType) => (state: { prefs: PrefsState }) => state.prefs[type] as Record<string, unknown>;
@@ -99,17 +134,17 @@ function sync(type: KeptPrefType): Promise<void> {
   const isOvertaken = () => groups[type] !== group;
   const run = async () => {
     if (isOvertaken()) return;
-    await get.execute({});
-    if (isOvertaken() || !getReduxState(selectIsLoaded(type)) || group.changes.length === 0) return;
+    const read = await get.execute({});
+    if (isOvertaken() || !read.ok || !getReduxState(selectIsLoaded(type)) || group.changes.length === 0) return;
     const changes = [...group.changes];
     const values = getReduxState(selectValues(type));
     const keys = uniq(changes.map(({ key }) => key));
     const outcome = await save.execute({ body: keys.map((key) => ({ key, value: JSON.stringify(values[key]) })) });
     const isRefused = !outcome.ok && isRefusal(outcome.error) && getExceptionName(outcome.error.info) !== 'SessionEnded';
-    // Whole values do no harm when they arrive twice.
-    if (!outcome.ok && !isRefused) return;
+    // Whole values do no harm when they arrive twice. By then another device may have chosen, too.
+    if (!outcome.ok && !isRefused) return get.invalidate({});
     group.changes.splice(0, changes.length);
-    keepUnsent(group);
+    keepUnsent(group, keys);
     if (!isRefused || isOvertaken()) return;
     // Show what is true.
     get.invalidate({});
@@ -132,16 +167,16 @@ async function sendLater(type: KeptPrefType): Promise<void> {
   group.isRepeating = false;
 }
 
+const getDefault = (type: KeptPrefType, key: string) => (PrefConfig[type][key as never] as { defaultValue: unknown }).defaultValue;
+
 /** Changes that the service hasn't got yet are made again, on what it keeps. */
 export function storePrefs(entries: PrefsResponse, type: KeptPrefType): void {
   const prefs: Record<string, unknown> = {};
   for (const { key, value } of entries) {
     if (Object.hasOwn(PrefConfig[type], key)) prefs[key] = parsePrefRawValue(type, key as never, value);
   }
-  for (const { key, update } of groups[type].changes) {
-    const { defaultValue } = PrefConfig[type][key as never] as { defaultValue: unknown };
-    prefs[key] = update((prefs[key] ?? defaultValue) as never);
-  }
+  for (const { key, update } of groups[type].changes) prefs[key] = update((prefs[key] ?? getDefault(type, key)) as never);
+  groups[type].shown = { ...prefs };
   dispatch(prefsSlice.actions.setMultipleAndMergeWithInitial({ type, prefs, downloadState: 'succeeded' }));
 }
 
@@ -182,12 +217,15 @@ export function updateAndPersist<Key extends keyof KeptPrefs>(key: Key, update: 
 
 function persist({ payload: { type, key } }: ReturnType<typeof prefsSlice.actions.setAndPersist>): void {
   const value = getReduxState(selectValues(type))[key];
-  send(type, { key, value, update: () => value });
+  const { shown } = groups[type];
+  const before = shown && { value: shown[key] ?? getDefault(type, key) };
+  if (shown) shown[key] = value;
+  send(type, createChoice(key, value, before));
 }
 
 function send(type: KeptPrefType, change: Change): void {
   groups[type].changes.push(change);
-  keepUnsent(groups[type]);
+  keepUnsent(groups[type], [change.key]);
   void sync(type);
 }
 
