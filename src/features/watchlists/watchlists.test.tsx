@@ -1,10 +1,12 @@
 import { fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { LayoutRouteContext } from '@/core/layout/layoutContexts';
 import type { LayoutRoute } from '@/core/layout/places';
+import { registerIntro } from '@/core/layout/registry';
 import { getWebSocketStatus, suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { ensureHasInstruments, getInstrument, getInstrumentsByTicker, useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { leave } from '@/store/session/logOut';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { watchlists } from './registerWatchlists';
 import { pickActiveWatchlistId } from './sync/receiveWatchlists';
@@ -26,6 +28,7 @@ import type { Watchlist } from './watchlistSchemas';
 import { getActiveWatchlistId, getWatchlistInstruments, getWatchlistsOrder } from './watchlistsStore';
 
 const session = setUpSession({ features: [instruments, watchlists] });
+registerIntro({ component: () => null });
 const LISTS = '/rest/watchlists/v4/pinned-lists';
 
 /** As the service has them. */
@@ -124,6 +127,17 @@ test('what another device changed while the connection was lost isn’t overwrit
   await changeElsewhere(start);
   reconnect();
   await waitFor(() => expect(getWatchlistInstruments(id)).toEqual(start));
+});
+
+test('who logs out right after a change finds it there the next time', async () => {
+  const reconnect = suspendWebSocket('test');
+  await session.service.control('delay', { path: LISTS, ms: 1000 });
+  _addInstrumentToWatchlist({ watchlistId: id, instrument: 'BRKL_EQ' });
+  await leave();
+  await session.service.control('delay', { path: LISTS, ms: 0 });
+  await session.logIn('ada@example.com');
+  expect(await readInstruments(id)).toEqual([...start, 'BRKL_EQ']);
+  reconnect();
 });
 
 test.each([

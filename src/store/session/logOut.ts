@@ -3,12 +3,13 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { deletePersistedAnswers } from '@/core/api/endpointPersistence';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { showIntro } from '@/core/layout/tabs';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { appArch } from '@/core/util/appArch';
 import { pause } from '@/core/util/keepTrying';
 import { reportError } from '@/core/util/reportError';
 import { trustSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
-import { Time } from '@/core/util/time';
+import { Time, awaitBriefly } from '@/core/util/time';
 import { clearCookies } from '@/platform/cookies';
 import { selectNativeConfig } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn, setCustomerLoggedOut } from '@/store/customer/customer';
@@ -59,8 +60,17 @@ export async function logOut({ removeDeviceTrust = false } = {}): Promise<void> 
   void keepSettling();
 }
 
+const savings = new Set<Promise<void>>();
+
+/** For what the customer has changed and the service is yet to be sent: who leaves waits for it, though not for long. */
+export async function saveBeforeLeaving(saving: Promise<void>): Promise<void> {
+  savings.add(saving);
+  await saving.finally(() => savings.delete(saving));
+}
+
 /** At the customer's own wish. Who sees the form may close the app at once, or reload its page: by then nothing may bring them back. */
 export async function leave(): Promise<void> {
+  if (savings.size > 0) await coverWhileSlow(awaitBriefly(Promise.allSettled(savings)));
   await oweLogOut({ removeTrusted: false });
   await logOut();
 }

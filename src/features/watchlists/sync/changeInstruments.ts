@@ -4,6 +4,7 @@ import { getWebSocketStatus } from '@/core/socket/connection';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { awaitBriefly } from '@/core/util/time';
+import { saveBeforeLeaving } from '@/store/session/logOut';
 import { useGetWatchlistsEndpoint, useSetWatchlistInstruments } from '../watchlistEndpoints';
 import { getHasWatchlist, getWatchlistInstruments, setInstruments, syncWatchlistInnerIds } from '../watchlistsStore';
 import { type Change, type ChangedList, type Tickers, applyChanges, changedLists, isSame } from './unconfirmedChanges';
@@ -18,7 +19,7 @@ export function changeInstruments(watchlistId: number, change: Change): void {
   if (list) return void list.changes.push(change);
   const changed = { confirmed: current, changes: [change] };
   changedLists.set(watchlistId, changed);
-  spawnSafe('Saving a watchlist', () => save(watchlistId, changed));
+  spawnSafe('Saving a watchlist', () => saveBeforeLeaving(save(watchlistId, changed)));
 }
 
 /** Two devices that change a list at once repeat what the other overwrote, but not for ever. */
