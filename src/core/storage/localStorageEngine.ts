@@ -143,7 +143,7 @@ export class LocalStorageEngine {
     if (!slot.place.unclaimed) return;
     try {
       await inTime(slot.lastWrite);
-      await takeOverStored(slot);
+      await inTime(takeOverStored(slot));
     } catch (error) {
       reportError(error, `Reading "${key}" again`);
     }
@@ -243,7 +243,7 @@ async function write(slot: Slot): Promise<void> {
 async function takeOverStored(slot: Slot): Promise<void> {
   if (slot.isUnwritten) return;
   const { changes } = slot;
-  const text = await inTime(slot.place.texts.read(slot.key));
+  const text = await slot.place.texts.read(slot.key);
   // A write has begun meanwhile.
   if (slot.isUnwritten || slot.changes !== changes) return;
   const stored = text === undefined ? { value: slot.entry.defaultValue, isDefault: true } : parse(slot, text);

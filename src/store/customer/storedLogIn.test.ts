@@ -1,6 +1,8 @@
+import { waitFor } from '@testing-library/react';
 import { getCountryOfResidenceEndpoint } from '@/core/api/sessionCalls';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { FileSystemDirectories, readDirectory } from '@/platform/files';
 import { inSessionTurn, readStoredLogIn, startFollowingOtherTabs } from './storedLogIn';
 
 test('a tab that hears of another customer sends and stores nothing more, and starts again', async () => {
@@ -19,10 +21,9 @@ test('a tab that hears of another customer sends and stores nothing more, and st
   expect(await inSessionTurn(async () => 'done')).toBe('done');
 
   await tell('1 101 GBP');
-  expect(restart).toHaveBeenCalledTimes(1);
+  await waitFor(() => expect(restart).toHaveBeenCalledTimes(1));
   expect(await getCountryOfResidenceEndpoint.execute({})).toMatchObject({ error: { type: 'overtaken' } });
   expect(send).not.toHaveBeenCalled();
   await appLocalStorage.set('lastLogInEmail', 'ada@example.com');
-  await appLocalStorage.reload('lastLogInEmail');
-  expect(appLocalStorage.get('lastLogInEmail')).toBeUndefined();
+  expect(await readDirectory(`${FileSystemDirectories.document}storage/`)).toEqual([]);
 });
