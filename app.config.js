@@ -3,7 +3,11 @@ const neededAddresses = ['WEBSITE', 'HELP_DESK', 'SUPPORT_UPLOADS', 'STORY_MEDIA
 
 function checkAddresses({ EXPO_PUBLIC_SERVICE_URL: service, EXPO_PUBLIC_INTERNAL_SERVICE_URL: internal = service, ...rest }) {
   if (!service) {
-    if (rest.BUILD_NUMBER) throw new Error('A release needs its service: set EXPO_PUBLIC_SERVICE_URL.');
+    if (rest.BUILD_NUMBER || (rest.NODE_ENV === 'production' && rest.LOCAL_SERVICE !== 'true')) {
+      throw new Error(
+        'A release needs its service: set EXPO_PUBLIC_SERVICE_URL. To try one with the local service, set LOCAL_SERVICE=true and no BUILD_NUMBER.',
+      );
+    }
     return;
   }
   const missing = neededAddresses.map((name) => `EXPO_PUBLIC_${name}_URL`).filter((name) => !rest[name]);
@@ -20,7 +24,7 @@ module.exports = ({ config }) => {
   const { WEB_BUNDLE, EXPO_PUBLIC_SERVICE_URL, EXPO_PUBLIC_TAKES_KEYS_FROM_PAGES } = process.env;
   checkAddresses(process.env);
   // Browsers repeat a write by themselves when its connection breaks. Only its key keeps the service from booking it again.
-  if (WEB_BUNDLE === 'true' && EXPO_PUBLIC_SERVICE_URL && !/^(true|false)$/.test(EXPO_PUBLIC_TAKES_KEYS_FROM_PAGES)) {
+  if (WEB_BUNDLE && EXPO_PUBLIC_SERVICE_URL && !/^(true|false)$/.test(EXPO_PUBLIC_TAKES_KEYS_FROM_PAGES)) {
     throw new Error(
       'Does the service let pages send an Idempotency-Key? Set EXPO_PUBLIC_TAKES_KEYS_FROM_PAGES to true, or to false: then one press may pay twice.',
     );

@@ -17,7 +17,9 @@ test.each([
   ['an address is missing', given, 'EXPO_PUBLIC_WEBSITE_URL, EXPO_PUBLIC_HELP_DESK_URL'],
   ['practice would have real money’s address', { ...complete, EXPO_PUBLIC_SERVICE_URL: 'https://api.zelvio.example' }, '"live"'],
   ['a release has no service', { BUILD_NUMBER: '7' }, 'EXPO_PUBLIC_SERVICE_URL'],
+  ['… nor anything else', { NODE_ENV: 'production' }, 'EXPO_PUBLIC_SERVICE_URL'],
+  ['a page doesn’t say whether it may send keys', { ...complete, WEB_BUNDLE: 'false' }, 'EXPO_PUBLIC_TAKES_KEYS_FROM_PAGES'],
 ])('no build where %s', (_case, env, message) => {
-  process.env = { ...before, ...env };
+  process.env = { ...before, ...(env as object) };
   expect(() => getAppConfig({ config: {} })).toThrow(message);
 });
