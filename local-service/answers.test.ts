@@ -30,6 +30,16 @@ test('the local service answers whatever the client may ask: a request without a
   expect(unanswered.map(({ method, path }) => `${method} ${path}`).toSorted()).toEqual(answeredElsewhere.toSorted());
 });
 
+test('a page is drawn only at an address that was given out, and nobody else in the network is answered', async () => {
+  const service = await startLocalService();
+  const page = await fetch(`${service.url}/live/web-id/${encodeURIComponent('"><script>alert(1)</script>')}`);
+  // Also this machine, but not by the name that the service goes by.
+  const fromElsewhere = fetch(service.url.replace('localhost', '127.0.0.2'));
+  await expect(fromElsewhere).rejects.toThrow('fetch failed');
+  service.stop();
+  expect([page.status, await page.text()]).toEqual([404, '{"code":"NotFound"}']);
+});
+
 test('no browser keeps an answer beyond the log-out', async () => {
   const service = await startLocalService();
   const answer = await fetch(`${service.url}/live/rest/customers/v2/personal-details`);

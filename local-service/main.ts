@@ -159,8 +159,10 @@ if (new Set(service.customers.map(({ id }) => id)).size < service.customers.leng
 
 setInterval(() => service.market.step(), 500);
 
+/** Whoever is told this machine's address in the network may come from there; nobody else does. */
+const host = process.env.EXPO_PUBLIC_LOCAL_HOST ? undefined : '127.0.0.1';
 export const { server } = service;
-server.listen(port, () => {
+server.listen(port, host, () => {
   const address = server.address();
   console.log(`The local service answers at http://localhost:${typeof address === 'object' ? address?.port : port}`);
 });

@@ -80,6 +80,6 @@ if (process.argv[1] === itself) {
       respond.writeHead(500).end();
     }
   });
-  listener.listen(0, () => console.log(`http://localhost:${listener.address().port}`));
+  listener.listen(0, '127.0.0.1', () => console.log(`http://localhost:${listener.address().port}`));
   process.stdin.on('close', () => process.exit()).resume();
 }

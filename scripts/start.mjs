@@ -32,7 +32,14 @@ await bundle('local-service/main.ts', {
   },
 });
 
-start('expo', ['start', '--web', '--port', appPort], { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' }).on('exit', stop);
+// Others in the network are answered only if they were told this machine's address.
+const isAlone = !process.env.EXPO_PUBLIC_LOCAL_HOST;
+start('expo', ['start', '--web', '--port', appPort, ...(isAlone ? ['--localhost'] : [])], {
+  EXPO_OFFLINE: '1',
+  EXPO_NO_TELEMETRY: '1',
+  // An emulator calls this machine by another name, which would be refused without it.
+  ...(isAlone && { REACT_NATIVE_PACKAGER_HOSTNAME: 'localhost' }),
+}).on('exit', stop);
 
 const page = `http://localhost:${appPort}`;
 for (;;) {

@@ -1,5 +1,4 @@
 import { randomBytes, randomInt, randomUUID } from 'node:crypto';
-import { networkInterfaces } from 'node:os';
 import type { z } from 'zod';
 import type { Endpoint } from '@/core/api/endpointTypes';
 import type { DocumentUploadQRStatusSchema } from '@/core/schemas/identityVerification';
@@ -40,11 +39,6 @@ const getFile = {
   }>,
 };
 
-const getOwnHost = (): string | undefined =>
-  Object.values(networkInterfaces())
-    .flatMap((addresses) => addresses ?? [])
-    .find(({ family, internal }) => family === 'IPv4' && !internal)?.address;
-
 /** A customer's phone sends a document to their computer, without being logged in. */
 export function answerDocumentHandOver(service: Service): void {
   let handOvers: HandOver[] = [];
@@ -83,7 +77,7 @@ export function answerDocumentHandOver(service: Service): void {
     };
     // Of a page that was left or loaded anew.
     handOvers = [...handOvers.filter((other) => other.sessionId !== session.id), handOver];
-    return { id: handOver.id, secret: handOver.secret, number: handOver.number, host: getOwnHost() };
+    return { id: handOver.id, secret: handOver.secret, number: handOver.number, host: process.env.EXPO_PUBLIC_LOCAL_HOST };
   });
   service.answer(useGetDocumentHandOver, (request) => ({ status: findOwn(request).status }));
   service.answer(getFile, (request) => {

@@ -144,9 +144,11 @@ export function answerIdentityChecks(service: Service): void {
   });
   service.answerAnyone(webIdPage, (request) => {
     const { id } = request.path as { id: string };
+    const website = websites.get(id);
+    if (!website) throw new Refusal(404, { code: 'NotFound' });
     if (request.query.has('done')) {
       finish(id);
-      return void request.respond.writeHead(302, { Location: `${websites.get(id) ?? ''}/callback/web-id` }).end();
+      return void request.respond.writeHead(302, { Location: `${website}/callback/web-id` }).end();
     }
     const button = `<a id="done" href="/live/web-id/${id}?done" onclick="location.replace(this.href);return false">I’ve shown my document</a>`;
     sendPage(request, drawPage('Video identification', `<p>An agent calls you now.</p>${button}`));

@@ -1,7 +1,7 @@
 export type AppVariant = 'public' | 'internal';
 
-/** The local service on one's own machine; a page that another device opened finds it on the host that served the page, a phone needs its address. */
-const localHost = `http://${process.env.EXPO_PUBLIC_LOCAL_HOST ?? ((typeof window === 'object' && window.location?.hostname) || 'localhost')}:4010`;
+/** The local service on one's own machine: a page finds it on the host that served the page, a phone needs its address. */
+const localHost = `http://${(typeof window === 'object' && window.location?.hostname) || process.env.EXPO_PUBLIC_LOCAL_HOST || 'localhost'}:4010`;
 const serviceUrl = process.env.EXPO_PUBLIC_SERVICE_URL ?? `${localHost}/live`;
 
 /** Everything that differs between builds. A build sets the variables; what it leaves out suits the local service. */
