@@ -124,6 +124,18 @@ test('the figures of every customer agree', async () => {
   expect(wrong).toEqual({});
 });
 
+test('a German certificate says what a year has brought, and there is none from before the customer came', async () => {
+  await logIn('greta@example.com');
+  const path = '/rest/document-central/v3/documents/categories/by-name/ANNUAL_STATEMENT?page=1&pageSize=15';
+  const { documents } = await ask<{ documents: { content: string }[] }>('GET', path);
+  const read = async ({ content }: { content: string }) =>
+    [...(await ask<string>('GET', content.split('/live')[1]!)).matchAll(/^\((.*)\) Tj/gm)].map(([, line]) => line);
+  expect(await Promise.all(documents.map(read))).toEqual([
+    ['Name: Greta Hohenstein', 'Income: 110.00 EUR', 'Exempt by your order: 110.00 EUR', 'Tax withheld: 0.00 EUR'],
+    ['Name: Greta Hohenstein', 'Income: 55.00 EUR', 'Exempt by your order: 0.00 EUR', 'Tax withheld: 14.51 EUR'],
+  ]);
+});
+
 type Deed = {
   name: string;
   email: string;

@@ -73,7 +73,7 @@ const help = `<!doctype html><meta name="viewport" content="width=device-width">
 /** How long the service draws up a document that is made when it is asked for. */
 const MAKING_TIME = 2000;
 
-/** Terms and a page of help for everyone, a list of costs that has to be made first, and a statement for who is logged in. */
+/** Terms and a page of help for everyone, and a list of costs that has to be made first. */
 export function answerDocuments(service: Service): void {
   service.answerAnyone(toEndpoint('/documents/terms.pdf'), (request) => sendPdf(request, terms));
   service.answerAnyone(toEndpoint('/documents/:dealer/:tradingType/:language/:name'), (request) => sendPdf(request, terms));
@@ -87,13 +87,4 @@ export function answerDocuments(service: Service): void {
     if (!isMade && request.query.get('async') === 'true') return void request.respond.writeHead(202).end();
     sendPdf(request, [{ title: 'Costs and charges', lines: ['Commission: none', 'Currency conversion: 0.15 %', 'Custody: none'] }]);
   });
-
-  service.answer(toEndpoint('/documents/statement.pdf'), (request) =>
-    sendPdf(request, [
-      {
-        title: 'Statement',
-        lines: [`Made for ${request.customer.email}`, 'Opening balance: 1,000.00 GBP', 'Closing balance: 1,284.50 GBP'],
-      },
-    ]),
-  );
 }

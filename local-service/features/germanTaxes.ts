@@ -14,9 +14,11 @@ import {
   useRequestTaxLossCertificate,
 } from '@/features/tax/taxOverviewEndpoints';
 import { createCustomer } from '../createCustomer';
+import { convert } from '../currencies';
 import type { Customer } from '../customers';
 import { exemptionOrders, getIncome } from '../incomeTax';
 import { Refusal, type Service } from '../service';
+import { sendPdf, toEndpoint } from './documents';
 
 /** An order for it is kept, and the answer is lost on its way. */
 const AMOUNT_WITHOUT_ANSWER = 913;
@@ -24,12 +26,21 @@ const AMOUNT_WITHOUT_ANSWER = 913;
 const AMOUNT_THAT_IS_LOST = 914;
 const DIVIDENDS = 40060;
 
+const names = ['latest', 'previous'];
+
 /** Exemption orders, certificates of losses and statements for the tax office. */
 export function answerGermanTaxes(service: Service): void {
   const { ledger, now } = service;
   service.customers.push(greta);
   const year = new Date(now()).getUTCFullYear();
-  const [{ id: accountId, currencyCode: currency }] = greta.accounts as [Customer['accounts'][number]];
+  const [account] = greta.accounts as [Customer['accounts'][number]];
+  const { id: accountId, currencyCode: currency } = account;
+  const cameAt = Date.UTC(year - 2, 6, 1, 9);
+  account.createdDate = new Date(cameAt).toISOString();
+  ledger.write({ accountId, at: cameAt, kind: 'deposit', currency, cents: 500_000 });
+  // The first was taxed, before there was an order.
+  ledger.write({ accountId, at: Date.UTC(year - 2, 11, 30, 9), kind: 'interest', currency, cents: 4049, tax: 1451 });
+  ledger.write({ accountId, at: Date.UTC(year - 1, 11, 30, 9), kind: 'interest', currency, cents: 11_000 });
   const paidAt = Math.max(Date.UTC(year, 0, 1), now() - 40 * Time.DAY);
   ledger.write({ accountId, at: paidAt, kind: 'dividend', currency, cents: DIVIDENDS, ticker: 'ALDR_EQ' });
 
@@ -89,15 +100,33 @@ export function answerGermanTaxes(service: Service): void {
   service.answer(useRequestTaxLossCertificate, ({ customer }) => void requested.add(customer));
   service.answer(useCancelTaxLossCertificate, ({ customer }) => void requested.delete(customer));
 
-  service.answer(useGetDocumentCentralNamedCategoryDocuments, ({ customer, headers }) => ({
-    documents: (customer === greta ? ['latest', 'previous', 'earliest'] : []).map((name, index) => ({
-      name: { key: `tax-exemption.annual-statement.${name}`, params: { year: String(year - 1 - index) } },
+  const getYear = ({ at }: { at: number }) => new Date(at).getUTCFullYear();
+  const getEntries = ({ accounts }: Customer) => accounts.flatMap(({ id, type }) => (type === 'LIVE' ? ledger.entries(id) : []));
+  service.answer(useGetDocumentCentralNamedCategoryDocuments, ({ customer, headers }) => {
+    const firstYear = getEntries(customer).reduce((first, entry) => Math.min(first, getYear(entry)), year);
+    const documents = Array.from({ length: year - firstYear }, (_, index) => ({
+      name: { key: `tax-exemption.annual-statement.${names[index] ?? 'earliest'}`, params: { year: String(year - 1 - index) } },
       icon: 'pdf',
       contentType: 'URL' as const,
-      content: `http://${headers.host}/live/documents/statement.pdf`,
-    })),
-    pagination: { hasMore: false },
-  }));
+      content: `http://${headers.host}/live/documents/annual-statements/${year - 1 - index}.pdf`,
+    }));
+    return { documents, pagination: { hasMore: false } };
+  });
+  service.answer(toEndpoint('/documents/annual-statements/:year'), (request) => {
+    const { customer } = request;
+    const ofYear = Number.parseInt((request.path as { year: string }).year, 10);
+    const write = (euros: number) => `${euros.toFixed(2)} EUR`;
+    const withheld = getEntries(customer)
+      .filter((entry) => getYear(entry) === ofYear)
+      .reduce((sum, { tax = 0, currency: paidIn }) => sum + convert(tax, paidIn, 'EUR'), 0);
+    const lines = [
+      `Name: ${customer.firstName} ${customer.lastName}`,
+      `Income: ${write(getIncome(service, customer, ofYear) / 100)}`,
+      `Exempt by your order: ${write(getUsed(customer, ofYear) ?? 0)}`,
+      `Tax withheld: ${write(withheld / 100)}`,
+    ];
+    sendPdf(request, [{ title: `Annual tax statement ${ofYear}`, lines }]);
+  });
 }
 
 /** Has given orders for two years. */
@@ -105,7 +134,6 @@ const greta = createCustomer(144, 'Greta', 'Hohenstein', { dealer: 'ZELVDE', cou
   {
     tradingType: 'EQUITY',
     currencyCode: 'EUR',
-    createdDate: '2024-07-01T09:00:00.000Z',
     start: { deposit: 8000, holdings: { ALDR_EQ: 30 } },
   },
 ]);
