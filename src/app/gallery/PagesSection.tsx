@@ -1,59 +1,17 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Avatar } from '@/core/ui/Avatar';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
-import { PieStackMsImage } from '@/core/ui/images/investingImages';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
-import { ListItem } from '@/core/ui/ListItem';
 import { DetailPage } from '@/core/ui/pages/DetailPage';
 import { FormPage } from '@/core/ui/pages/FormPage';
-import { ListPage } from '@/core/ui/pages/ListPage';
 import { ResultPage } from '@/core/ui/pages/ResultPage';
 import { ReviewPage } from '@/core/ui/pages/ReviewPage';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 
 const noop = () => {};
-type Payment = { id: string; name: string; day: string; amount: string };
-const payments: Payment[] = [
-  ['Alder & Finch Foods', '22 Dec', '+£12.40'],
-  ['Bundesverband der Donaudampfschifffahrt', '18 Dec', '−£1,284,500.00'],
-  ['Cadence Robotics', '4 Dec', '−£250.00'],
-  ['Interest on cash', '1 Dec', '+£3.18'],
-].map(([name = '', day = '', amount = ''], index) => ({ id: String(index), name, day, amount }));
-const getId = ({ id }: Payment) => id;
-const renderPayment = ({ item }: { item: Payment }) => (
-  <ListItem.Master title={item.name} description={item.day} rightText={item.amount} rightTextMonospacedDigits bottomSeparator />
-);
-
-function List({ state }: { state: string }) {
-  const [period, setPeriod] = useState('Year');
-  const [isFetching, setIsFetching] = useState(true);
-  useEffect(() => setIsFetching(state === 'loading'), [state]);
-  return (
-    <ListPage
-      title="Payments"
-      filters={{
-        tags: ['Month', 'Year', 'All'].map((id) => ({ id, props: { text: id } })),
-        selectedTagId: period,
-        onTagPress: ({ id }) => setPeriod(id),
-      }}
-      data={state === 'ready' ? payments : state === 'empty' ? [] : null}
-      isLoading={isFetching}
-      onRetry={noop}
-      renderItem={renderPayment}
-      keyExtractor={getId}
-      empty={{
-        ImageComponent: PieStackMsImage,
-        title: 'No payments yet',
-        subtitle: 'What comes in and goes out stands here.',
-        button: { text: 'Pay money in' },
-      }}
-    />
-  );
-}
-
 const Detail = () => (
   <DetailPage
     picture={<Avatar source={undefined} size={50} round fallbackString="Alder" />}
@@ -112,7 +70,6 @@ const Review = ({ state }: { state: string }) => (
 );
 
 const pages = {
-  List: { states: ['ready', 'loading', 'failed', 'empty'], Page: List },
   Detail: { states: ['ready'], Page: Detail },
   Form: { states: ['ready'], Page: Form },
   Review: { states: ['ready', 'pending', 'partly', 'done', 'refused'], Page: Review },
@@ -133,7 +90,7 @@ const toTags = (names: readonly string[]) => names.map((id) => ({ id, props: { t
 
 /** What whole pages are made of. */
 export function PagesSection() {
-  const [name, setName] = useState<keyof typeof pages>('List');
+  const [name, setName] = useState<keyof typeof pages>('Detail');
   const { states, Page } = pages[name];
   const [state, setState] = useState(states[0]!);
   return (

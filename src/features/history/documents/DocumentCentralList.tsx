@@ -1,9 +1,9 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CentredPresentationView } from '@/core/ui/components/PresentationView';
+import { RowsPlaceholder } from '@/core/ui/components/RowsPlaceholder';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { Loader } from '@/core/ui/Loader';
-import { RowsPlaceholder } from '@/core/ui/pages/ListPage';
 import { Retry } from '@/core/ui/Retry';
 import {
   type DocumentCentralDocument,

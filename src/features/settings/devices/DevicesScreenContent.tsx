@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 import type { Device } from '@/core/schemas/twoFactorAuth';
+import { RowsPlaceholder } from '@/core/ui/components/RowsPlaceholder';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { Loader } from '@/core/ui/Loader';
-import { RowsPlaceholder } from '@/core/ui/pages/ListPage';
 import { Retry } from '@/core/ui/Retry';
 import { DeviceItem, isCurrentDevice } from '@/features/authentication/DeviceItem';
 import { useGetDevices } from '@/features/authentication/trustedDevices';
