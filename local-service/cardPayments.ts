@@ -47,6 +47,8 @@ export const CASHBACK_RATE = 0.005;
 export const PROMOTED_CASHBACK_RATE = 0.015;
 /** A month, in the account's currency. */
 export const CASHBACK_LIMIT = 15;
+/** Of a month's cash from machines, in the account's currency: what is above costs a fee. */
+export const ATM_FREE_LIMIT = 100;
 /** A pending payment takes so long. */
 const CLEARING = 8 * Time.SECOND;
 /** Payments are rounded up to the next whole unit. */

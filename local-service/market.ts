@@ -25,6 +25,9 @@ function scatter(seed: number, step: number): number {
   return ((value ^ (value >>> 16)) >>> 0) / 2147483648 - 1;
 }
 
+/** Prices also tremble, anew each time. */
+const TREMBLE = Time.SECOND / 2;
+
 /** A smooth line through a random value at the end of each span. */
 function wander(seed: number, time: number, span: number): number {
   const position = time / span;
@@ -62,15 +65,19 @@ export function createMarket(seed: number, now: () => number) {
   /** By name: a share and the CFD on it cost the same. */
   const seeds = new Map(listings.map(({ fullName }, index) => [fullName, seed * 100_003 + index * 97] as const).toReversed());
 
-  function getCourse({ fullName, volatility }: Listing, time: number): number {
-    const own = seeds.get(fullName) ?? 0;
-    let sum = 0.06 * scatter(own, Math.floor(time / (Time.SECOND / 2)));
+  const getOwnSeed = ({ fullName }: Listing) => seeds.get(fullName) ?? 0;
+  const getTremble = (listing: Listing, time: number) => 0.06 * scatter(getOwnSeed(listing), Math.floor(time / TREMBLE));
+  /** Goes straight from one end of the shortest span to the next. */
+  function getTrend(listing: Listing, time: number): number {
+    const own = getOwnSeed(listing);
+    let sum = 0;
     for (let index = 0; index < spans.length; index++) {
       const span = spans[index]!;
       sum += 1.3 * Math.sqrt(span / Time.DAY) * wander(own + index + 1, time, span);
     }
-    return volatility * sum;
+    return sum;
   }
+  const getCourse = (listing: Listing, time: number) => listing.volatility * (getTremble(listing, time) + getTrend(listing, time));
 
   /** While its market is closed, the price of the last moment before. */
   const getTradedAt = ({ exchangeId, suspension }: Listing, latest: number, { isExtended = true }: Hours = {}) => {
@@ -166,6 +173,33 @@ export function createMarket(seed: number, now: () => number) {
     return candles.reverse();
   }
 
+  /** The lowest and the highest of all prices since then. Candles are drawn from a few of them. */
+  function getRange(ticker: string, { from, isExtended = false }: Hours & { from: number }): { low: number; high: number } | undefined {
+    const listing = getListing(ticker);
+    if (!listing?.tradable) return undefined;
+    const latest = getTradedAt(listing, now(), { isExtended });
+    const middle = getMiddle(listing, latest, { isExtended });
+    const base = middle / getMoved(listing.fullName, latest) / Math.exp(getCourse(listing, latest - startedAt));
+    let [low, high] = [middle, middle];
+    const [span] = spans as [number];
+    for (const { type, start, end } of schedules.getSessions(listing.exchangeId, from, latest)) {
+      if (type !== 'OPEN' && !isExtended) continue;
+      let [step, left, right] = [NaN, 0, 0];
+      for (let time = Math.max(start, from); time < Math.min(end, latest); time += TREMBLE) {
+        const position = (time - startedAt) / span;
+        if (Math.floor(position) !== step) {
+          step = Math.floor(position);
+          [left, right] = [getTrend(listing, step * span), getTrend(listing, (step + 1) * span)];
+        }
+        const course = listing.volatility * (getTremble(listing, time - startedAt) + left + (right - left) * (position - step));
+        const price = base * getMoved(listing.fullName, time) * Math.exp(course);
+        low = Math.min(low, price);
+        high = Math.max(high, price);
+      }
+    }
+    return { low: getSides(listing, low).bid, high: getSides(listing, high).bid };
+  }
+
   const told = new Map<string, Price>();
   function tell(price: Price | undefined): void {
     if (!price) return;
@@ -181,6 +215,7 @@ export function createMarket(seed: number, now: () => number) {
     getToldPrice: (ticker: string): Price | undefined => told.get(ticker) ?? getPrice(ticker),
     getReferencePrice,
     getCandles,
+    getRange,
     /** What is traded now goes on from that price, and who listens hears of it at once. */
     movePrice(ticker: string, price: number): void {
       const listing = getListing(ticker);

@@ -174,7 +174,13 @@ test.each([
     answerCompanies({ ...service, answer: answers.set.bind(answers), answerInWords: () => {} } as unknown as Service);
     const query = new URLSearchParams({ ticker, extHours: String(isExtended) });
     const { high, low } = answers.get(_useGetInstrumentHighLow)!({ query })['1d'];
-    const candles = service.market.getCandles(ticker, { period: 'TEN_MINUTES', from: Date.parse(from) / 1000, isExtended });
-    expect([high, low]).toEqual([Math.max(...candles.map((candle) => candle.high!)), Math.min(...candles.map((candle) => candle.low!))]);
+    const prices = new Set<number>();
+    for (let time = Date.parse(from); time <= Date.now(); time += 10_500) {
+      const { at, bid } = service.market.getPrice(ticker, { time, isExtended })!;
+      if (at >= Date.parse(from)) prices.add(bid);
+    }
+    expect([...prices].filter((price) => price < low || price > high)).toEqual([]);
+    expect(high / Math.max(...prices)).toBeCloseTo(1, 3);
+    expect(low / Math.min(...prices)).toBeCloseTo(1, 3);
   },
 );

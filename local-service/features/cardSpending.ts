@@ -47,6 +47,7 @@ import {
 } from '@/features/wallets/spendingPotsTransfers';
 import { getWallets } from '../accountSummaries';
 import {
+  ATM_FREE_LIMIT,
   CASHBACK_LIMIT,
   CASHBACK_RATE,
   PROMOTED_CASHBACK_RATE,
@@ -176,7 +177,7 @@ function answerTransactions(service: Service): void {
   service.answer(useGetCardsAtmWithdrawalTerms, ({ account }) => ({
     feePercentage: 2,
     currencyCode: account.currencyCode,
-    feeFreeLimit: 100,
+    feeFreeLimit: ATM_FREE_LIMIT,
   }));
 
   service.answer(useGetCardsAllCashbacks, ({ account, query }) => getPage(getBook(account).cashbacks, query));

@@ -32,7 +32,7 @@ import { useGetCardWaitlistEligibleCountryCodes, useJoinCardsWaitlistByEmail } f
 import { useGetAccountHasEverHadCard, useGetCustomerHasEverHadCard } from '@/features/wallets/hadCard';
 import { useGetCardsFeatureFlags, useLowBalanceThresholds } from '@/store/customer/cardsFeatureFlags';
 import { getWallets } from '../accountSummaries';
-import { type CardPayment, counts, getMonthStart, getSpendingPot, getSpent, onCardNews, payByCard } from '../cardPayments';
+import { ATM_FREE_LIMIT, type CardPayment, counts, getMonthStart, getSpendingPot, getSpent, onCardNews, payByCard } from '../cardPayments';
 import { type StoredCard, addCard, bea, cai, delia, elio, getCards } from '../cards';
 import { cardWidgetsScript } from '../cardWidgets';
 import { convert } from '../currencies';
@@ -219,8 +219,8 @@ export function answerCards(service: Service): void {
       {
         type: 'ATM_FEE_FREE_WITHDRAWAL',
         spent: getSpent(service, account, { types: ['ATM_WITHDRAWAL'], since: getMonthStart(now()) }),
-        max: 400,
-        maxAllowedLimit: 400,
+        max: ATM_FREE_LIMIT,
+        maxAllowedLimit: ATM_FREE_LIMIT,
         resetTime: month,
       },
     ];

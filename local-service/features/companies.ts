@@ -58,7 +58,8 @@ export function answerCompanies(service: Service): void {
     // What hardly rests has no sessions to tell apart: then its chart shows 24 hours.
     const latest = service.market.getCandles(listing.ticker, { period: 'TEN_MINUTES', size: 1, isExtended });
     const shown = hasNight ? undefined : getVisibleRangeForInterval('day', latest, undefined);
-    const day = measure(shown?.from ?? (close?.at ?? service.now()) / Time.SECOND, 'TEN_MINUTES');
+    const from = shown?.from ?? (close?.at ?? service.now()) / Time.SECOND;
+    const day = { ...measure(from, 'TEN_MINUTES'), ...service.market.getRange(listing.ticker, { from: from * Time.SECOND, isExtended }) };
     const year = measure((service.now() - 365 * Time.DAY) / Time.SECOND, 'ONE_DAY');
     return {
       '1d': day,

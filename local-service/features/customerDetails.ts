@@ -76,7 +76,14 @@ const taxRules: CountriesTaxesConfigurations = {
   },
 };
 
-const formats: Record<string, RegExp> = { NINO: /^[A-Z]{2}\d{6}[A-D]$/, TFN: /^\d{8,9}$/ };
+/** By country: how its numbers look, and the one that is on record of whoever was there before. */
+const taxIds: Record<string, { format: RegExp; known: string }> = {
+  GB: { format: /^[A-Z]{2}\d{6}[A-D]$/i, known: 'AB123456C' },
+  IT: { format: /^[A-Z]{6}\d{2}[A-Z]\d{2}[A-Z]\d{3}[A-Z]$/i, known: 'RSSMRA90E17H501W' },
+  DE: { format: /^\d{11}$/, known: '47036892816' },
+  IE: { format: /^\d{7}[A-Z]{1,2}$/i, known: '1234567T' },
+  AU: { format: /^\d{8,9}$/, known: '123456782' },
+};
 
 const hits = {
   row: { id: 'row', type: 'address', value: '14 Harbour Row, Leeds, LS1 4XY' },
@@ -107,7 +114,7 @@ const seconds = new Set(['employment-status-owner', 'risk-tolerance-invest', 'ri
 function getDetails(customer: Customer): Details {
   const { countryCode } = customer;
   const rules = taxRules.countryConfigurations[countryCode] ?? taxRules.defaultConfiguration;
-  const taxId = countryCode === 'GB' ? 'AB123456C' : '123456782';
+  const taxId = taxIds[countryCode]?.known ?? '123456782';
   const toInfo = ({ type }: { type: string }) => ({ countryCode, type, taxId });
   const details = known.get(customer) ?? {
     taxCountries: rules.taxCountryConfiguration.types.map(toInfo),
@@ -260,8 +267,8 @@ export function answerCustomerDetails(service: Service): void {
     if (primaryTaxCountryCode === secondaryTaxCountryCode) throw new Refusal(400, { code: 'SameTaxCountries' });
   });
   service.answer(useMarkUserAsUSPerson, () => undefined);
-  service.answer(useValidateTaxIdMutation, ({ body: { taxId, type } }) => {
-    const isValid = (formats[type] ?? /./).test(taxId.replaceAll(' ', ''));
+  service.answer(useValidateTaxIdMutation, ({ body: { taxId, countryCode } }) => {
+    const isValid = (taxIds[countryCode]?.format ?? /./).test(taxId.replaceAll(' ', ''));
     if (!isValid) throw new Refusal(400, { code: 'BusinessException', context: { type: 'InvalidTaxException', reason: 'format' } });
   });
 
@@ -382,11 +389,12 @@ export function answerCustomerDetails(service: Service): void {
           : undefined,
     };
   });
-  // A loss that would hurt has to be acknowledged; who wants no risk may only close positions for a while.
+  // Whom a loss would hurt, and who wants no risk, may only close positions for a while. The first has to be acknowledged.
   service.answer(useUpdateFinancialDetailsMutation, ({ customer, account, body: { answers, acknowledgedCloseOnlyReasons = [] } }) => {
     const has = (question: string, key: string) =>
       answers.some(({ questionKey, answerId }) => questionKey === question && findChoice(question, answerId) === key);
-    if (has('losing-money-impact', 'severe') && !acknowledgedCloseOnlyReasons.includes('VULNERABILITY')) {
+    const isVulnerable = has('losing-money-impact', 'severe');
+    if (isVulnerable && !acknowledgedCloseOnlyReasons.includes('VULNERABILITY')) {
       throw new Refusal(400, {
         code: 'BusinessException',
         context: { type: 'ConsentRequiredException', closeOnlyReason: 'VULNERABILITY' },
@@ -396,10 +404,10 @@ export function answerCustomerDetails(service: Service): void {
     for (const { questionKey, ...answer } of answers) known.set(questionKey, answer);
     if (has('deposits-flow', 'country-of-residence')) known.delete('deposits-flow-country');
     if (Object.keys(getRanges(account.currencyCode)).every((key) => known.get(key)?.answerId)) outdated.delete(customer);
-    if (!has('risk-tolerance-invest', 'low')) return { activeCloseOnly: false as const };
+    if (!isVulnerable && !has('risk-tolerance-invest', 'low')) return { activeCloseOnly: false as const };
     const restriction = {
       activeCloseOnly: true as const,
-      closeOnlyReason: 'RISK_TOLERANCE' as const,
+      closeOnlyReason: isVulnerable ? ('VULNERABILITY' as const) : ('RISK_TOLERANCE' as const),
       coolingOffDeadline: new Date(service.now() + Time.DAY).toISOString(),
     };
     customer.restrictions = { activeVerificationRecheck: false, ...customer.restrictions, ...restriction };

@@ -296,8 +296,10 @@ export function answerTransfers(service: Service): void {
   const getMovedCash = (wanted: Wanted): Details['cash'] => {
     const { transferType, isFull, transferValue = 0, requestedAmount = 0 } = wanted;
     const parts = [wanted.currentIsaTaxYearSubscription, wanted.previousIsaTaxYearsSubscription].flatMap((part) => part ?? []);
-    const isWhole = transferType ? transferType === 'CASH' && isFull : parts.length === 0 || parts.some(({ type }) => type === 'FULL');
+    const isWhole = transferType ? transferType === 'CASH' && isFull : parts.every(({ type }) => type === 'FULL');
     if (isWhole) return { partial: false };
+    // All of one year and a part of another: nobody knows yet how much that is.
+    if (parts.some(({ type }) => type === 'FULL')) return { partial: true };
     const ofIsa = parts.reduce((sum, { amount }) => sum + (amount ?? 0), 0);
     const amount = transferType === 'CASH' ? transferValue : transferType ? requestedAmount : ofIsa;
     return amount > 0 ? { partial: true, amount } : undefined;

@@ -27,7 +27,7 @@ test('a restriction is accepted before an answer is saved, and only then', async
 
   const saved = updateFinancialDetails({ answers });
   await pressButton('I understand');
-  expect(await saved).toEqual({ activeCloseOnly: false });
+  expect(await saved).toMatchObject({ activeCloseOnly: true, closeOnlyReason: 'VULNERABILITY' });
   expect(sent.at(-1)).toEqual({ answers, acknowledgedCloseOnlyReasons: ['VULNERABILITY'] });
   await waitFor(() => expect(accepted).toEqual(['VULNERABILITY']));
 });

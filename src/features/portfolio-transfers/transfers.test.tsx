@@ -763,6 +763,23 @@ test('who may bring nothing in can leave all the same, with the number that the 
   unmount();
 });
 
+test.each([
+  ['all of one year and a part of another', ['FULL', 'PARTIAL'], { partial: true }],
+  ['a part of each', ['PARTIAL', 'PARTIAL'], { partial: true, amount: 3000 }],
+  ['all of it', ['FULL', 'FULL'], { partial: false }],
+])('of an ISA, %s is on its way', async (_name, types, cash) => {
+  await session.logIn('freda@example.com');
+  const [currentIsaTaxYearSubscription, previousIsaTaxYearsSubscription] = types.map((type) => ({
+    type,
+    ...(type === 'PARTIAL' && { amount: 1500 }),
+  }));
+  const form = { externalBrokerId: 2, externalBrokerClientId: 'A-1', signatureDataUrl, isaCashTransferSellSharesDisclaimerAccepted: false };
+  const body = { ...form, currentIsaTaxYearSubscription, previousIsaTaxYearsSubscription };
+  const sent = await useSubmitIncomingPortfolioTransfer.execute({ body: body as never });
+  const details = sent.ok && (await useGetPortfolioTransferDetails.execute({ path: { id: sent.data.id } }));
+  expect(details && details.ok && details.data.cash).toEqual(cash);
+});
+
 test('of a pension only so much is on its way as was asked for', async () => {
   await session.logIn('piet@example.com');
   const ask = async (body: object) => {
