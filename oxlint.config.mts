@@ -59,6 +59,7 @@ export default defineConfig({
     'react/rules-of-hooks': 'error',
     'house/hooks-of-handles': 'error',
     'house/money-by-intent': 'error',
+    'house/answers-keep-press': 'error',
     'house/features-point-down': 'error',
     'house/top-level-is-face': 'error',
     'house/sorted-by-subject': 'error',

@@ -187,6 +187,34 @@ const moneyByIntent = {
   },
 };
 
+const opensSomething = ({ callee }) => /^(open([A-Z]|$)|show[A-Z]|handle$)/.test((callee.property ?? callee).name ?? '');
+/** Of these nobody knows which press they belong to. */
+const losesPress = ({ type, callee, arguments: given }) =>
+  type === 'Identifier' ||
+  type === 'ImportExpression' ||
+  (type === 'CallExpression' && (callee.object?.name === 'Promise' || (callee.name === 'coverWhileSlow' && losesPress(given[0]))));
+
+const answersKeepPress = {
+  create(context) {
+    if (!/\/src\/features\//.test(context.filename) || context.filename.includes('.test.')) return {};
+    const functions = [];
+    const enter = () => void functions.push([]);
+    const leave = () => void functions.pop();
+    const message =
+      'Who has gone on by then gets what opens below over what they look at: await continuePress(…) of it. If they should, as with what became of a write, say so: oxlint-disable-next-line house/answers-keep-press -- why.';
+    return {
+      ...{ FunctionDeclaration: enter, FunctionExpression: enter, ArrowFunctionExpression: enter },
+      ...{ 'FunctionDeclaration:exit': leave, 'FunctionExpression:exit': leave, 'ArrowFunctionExpression:exit': leave },
+      'AwaitExpression:exit'(node) {
+        if (losesPress(node.argument)) functions.at(-1)?.push(node);
+      },
+      'CallExpression:exit'(node) {
+        if (opensSomething(node)) for (const wait of functions.at(-1)?.splice(0) ?? []) context.report({ node: wait, message });
+      },
+    };
+  },
+};
+
 export default {
   meta: { name: 'house' },
   rules: {
@@ -195,5 +223,6 @@ export default {
     'top-level-is-face': topLevelIsFace,
     'sorted-by-subject': sortedBySubject,
     'money-by-intent': moneyByIntent,
+    'answers-keep-press': answersKeepPress,
   },
 };

@@ -50,3 +50,23 @@ export const load = () => import('@/features/home/homeStore');`,
   });
   expect(found).toEqual(['src/features/pies/page/a.ts:3', 'src/features/pies/page/a.ts:5']);
 });
+
+test('nothing opens behind an answer of which nobody knows the press', () => {
+  const found = lint('house/answers-keep-press', {
+    'src/features/pies/page/a.ts': `export const several = async () => {
+  const [pie] = await Promise.all([readPie(), readLimits()]);
+  if (!pie.ok) pie.error.handle();
+};
+export const begun = async (reading) => {
+  const pie = await coverWhileSlow(reading);
+  await pieScreen.open({ pie });
+};
+export const code = async () => (await import('./b')).openPie();
+export const kept = async (reading) => {
+  const pie = await continuePress(Promise.all([reading, readPie()]));
+  await pieScreen.open({ pie });
+};
+export const quiet = async (reading) => setPie(await reading);`,
+  });
+  expect(found).toEqual([2, 6, 9].map((line) => `src/features/pies/page/a.ts:${line}`));
+});

@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { readDayOrMoment } from '@/core/util/calendarDate';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { useGetComplexInstrumentsPendingAppropriatenessTests } from './complexInstrumentsEndpoints';
 
 /** Reminds of the tests without which the customer may soon buy no more of what they hold. */
@@ -24,7 +25,7 @@ export function EquityPortfolioTabComplexInstrumentsAppropriatenessTests() {
           description={formatEnd(deadline)}
           bottomSeparator={index < data.expiringTests.length - 1}
           onPress={async () => {
-            const { complexInstrumentsAppropriatenessTest } = await import('./complexInstrumentsAppropriatenessTest');
+            const { complexInstrumentsAppropriatenessTest } = await continuePress(import('./complexInstrumentsAppropriatenessTest'));
             const testMetadata = { sourceUI: 'portfolio', testType, deadline };
             const result = await complexInstrumentsAppropriatenessTest.startTest({
               testMetadata,

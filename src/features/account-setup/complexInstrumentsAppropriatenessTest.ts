@@ -7,6 +7,7 @@ import { type Result, err, ok } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { isFuture } from '@/core/util/timestamps';
+import { continuePress } from '@/core/util/unansweredPresses';
 import {
   complexInstrumentsAppropriatenessTestFailScreen,
   complexInstrumentsAppropriatenessTestIntroScreen,
@@ -34,7 +35,7 @@ async function openFirstScreen({ testMetadata, cooldown }: Start, options: OpenO
   }
   if (testMetadata.testType !== 'CRYPTO_ETN')
     return (await complexInstrumentsAppropriatenessTestIntroScreen.open({ testMetadata }, options)).ok;
-  return (await import('./complex-instruments/cryptoEtnNavigation')).openCryptoETNStart(testMetadata, options);
+  return (await continuePress(import('./complex-instruments/cryptoEtnNavigation'))).openCryptoETNStart(testMetadata, options);
 }
 
 /** There is one test at a time. */
@@ -49,7 +50,11 @@ export function checkTestOutcome(outcome: TestOutcome | undefined, deadline: str
 export const complexInstrumentsAppropriatenessTest = {
   /** Answers when the customer has left the test, however they did. */
   async startTest(start: Start): Promise<Result<{ testOutcome?: TestOutcome }, { message: string; handle: () => void }>> {
-    const { closeRun, resetRun, useComplexInstrumentsAppropriatenessTestStore: store } = await import('./complex-instruments/testRun');
+    const {
+      closeRun,
+      resetRun,
+      useComplexInstrumentsAppropriatenessTestStore: store,
+    } = await continuePress(import('./complex-instruments/testRun'));
     // This one may be opened over another, as from a message.
     closeRun();
     resetRun();

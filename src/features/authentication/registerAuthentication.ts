@@ -35,7 +35,7 @@ export const authentication: Feature = {
     });
     // Whoever opens the app for the code may have had it closed.
     onAfterLogIn(async () => void (await import('./checkFor2FATrustedDeviceConfirmation')).checkFor2FATrustedDeviceConfirmation());
-    onAfterLogIn(async () => (await import('./second-factor/twoFactorFlyouts')).showUnreadBackupCode());
+    onAfterLogIn(() => import('./second-factor/twoFactorFlyouts').then((module) => module.showUnreadBackupCode()));
     // Who has no fingerprint or face on the phone yet was sent to its settings.
     onReturnToApp(loadEnabledBiometricTypes);
     onReturnToApp(async () => (await import('./checkFor2FATrustedDeviceConfirmation')).checkFor2FATrustedDeviceConfirmation());

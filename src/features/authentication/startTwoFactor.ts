@@ -50,7 +50,7 @@ const offerNewBackupCode = () =>
 export function startTwoFactor(): void {
   setLogInHooks({
     startTwoFactorProcedure: async (...demand) => (await import('./twoFactorProcedure')).startTwoFactorProcedure(...demand),
-    showNewBackupCode: async (code) => (await import('./second-factor/twoFactorFlyouts')).showNewBackupCode(code),
+    showNewBackupCode: (code) => import('./second-factor/twoFactorFlyouts').then((module) => module.showNewBackupCode(code)),
     offerNewBackupCode,
     offerToTrustDevice,
   });

@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { TwoFactorAuthenticationRequired } from '@/core/api/TwoFactorAuthenticationRequired';
 import { CustomerIdVerificationProviderSchema } from '@/core/schemas/activationState';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { onReverificationCompleted } from '@/features/verification/reverificationEvents';
 import { getAccountType } from '@/store/customer/customer';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
@@ -87,7 +88,9 @@ export const checkTwoFactorAuthenticationStatus = (
   action: TwoFactorAuthenticationAction,
   { skipCodeGeneration = false, ...options }: Options = {},
 ) =>
-  withTwoFactorAuthenticationHandling(
-    () => useCheckTwoFactorAuthenticationStatus.execute({ query: { action, skipCodeGeneration } }, { staleAfterMs: 0 }),
-    options,
+  continuePress(
+    withTwoFactorAuthenticationHandling(
+      () => useCheckTwoFactorAuthenticationStatus.execute({ query: { action, skipCodeGeneration } }, { staleAfterMs: 0 }),
+      options,
+    ),
   );

@@ -1,6 +1,7 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { continuePress } from '@/core/util/unansweredPresses';
 import type { AddressLookupConfig } from '@/features/customer-details/addressLookup';
 import { getHasEverHadCard } from '@/features/wallets/hadCard';
 import { useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
@@ -124,6 +125,6 @@ export const cardsDeliveryAddressFormScreen = registerScreen<{
 export async function startCreateNewCardFlow({ sourceUI }: Source) {
   const isInvest = getAccountType() === 'LIVE' && getAccountTradingType() === 'EQUITY';
   const canOrder = isInvest && useGetCardsFeatureFlags.getData({})?.isCardFeatureEnabled !== false;
-  const screen = canOrder ? cardsNewCardScreen : (await import('./cardsOnboardingScreen')).cardsOnboardingScreen;
+  const screen = canOrder ? cardsNewCardScreen : (await continuePress(import('./cardsOnboardingScreen'))).cardsOnboardingScreen;
   return screen.open({ sourceUI }, { strategy: 'modal' });
 }

@@ -1,4 +1,5 @@
 import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { getDepositMethodType, type DepositMethodChoice } from '@/features/payments/depositMethodChoice';
 import { validateTrueLayerRecurringLimit } from '@/features/payments/recurringLimits';
 import { useGetTrueLayerBankAccountRecurringLimits, useGetTrueLayerInitInfo } from '@/features/payments/trueLayerEndpoints';
@@ -12,10 +13,12 @@ export async function confirmRecurringLimit(
 ): Promise<boolean> {
   if (!recurringInterval || depositMethod.type !== 'saved' || getDepositMethodType(depositMethod) !== 'INSTANT_BANKING') return true;
   const bankAccount = depositMethod.method;
-  const [info] = await Promise.all([
-    useGetTrueLayerInitInfo.execute({ path: { paymentMethodId: bankAccount.id } }),
-    useGetTrueLayerBankAccountRecurringLimits.execute({ path: { bankAccountId: bankAccount.id } }),
-  ]);
+  const [info] = await continuePress(
+    Promise.all([
+      useGetTrueLayerInitInfo.execute({ path: { paymentMethodId: bankAccount.id } }),
+      useGetTrueLayerBankAccountRecurringLimits.execute({ path: { bankAccountId: bankAccount.id } }),
+    ]),
+  );
   if (!isHere()) return false;
   const providerDisplayName = info.ok ? info.data.providerDisplayName : bankAccount.name;
   const period = recurringInterval.paymentPeriodicity;

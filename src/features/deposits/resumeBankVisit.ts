@@ -62,6 +62,7 @@ async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean, read
   const stamp = getSessionStamp();
   const { id, methodId, amount, currency, recurringInterval } = visit;
   const methods = await awaitBriefly(useGetSavedDepositMethods.execute({ path: { category: 'deposit' } }), reading);
+  // oxlint-disable-next-line house/answers-keep-press -- what became of a payment is told anywhere
   const response = await reading;
   if (!isCurrentSession(stamp)) return;
   forgetBankPayment(id);

@@ -19,8 +19,10 @@ export const describeIsaLimit = (getCurrency: (tradingType: IsaAllowanceTradingT
     handle({ context: { remaining, tradingType } }) {
       const known = useGetIsaAllowance.getData({})?.totalAccountRemaining[tradingType];
       if (known !== remaining[tradingType]) useGetIsaAllowance.invalidate({});
-      spawnSafe('ISA limit', async () =>
-        (await import('./showIsaLimitExceededAlert')).showIsaLimitExceededAlert(tradingType, remaining, getCurrency(tradingType)),
+      spawnSafe('ISA limit', () =>
+        import('./showIsaLimitExceededAlert').then((module) =>
+          module.showIsaLimitExceededAlert(tradingType, remaining, getCurrency(tradingType)),
+        ),
       );
     },
   });

@@ -56,6 +56,7 @@ export async function acknowledgePortfolioTransfersAndOpenCompletionScreen(
   source: string,
 ): Promise<void> {
   const stamp = getSessionStamp();
+  // oxlint-disable-next-line house/answers-keep-press -- who has been told isn't told again
   const results = await Promise.all(transfers.map(({ id }) => useAcknowledgePortfolioTransfer.execute({ path: { id } })));
   const acknowledged = transfers.filter((_transfer, index) => results[index]!.ok);
   if (acknowledged.length === 0 || !isCurrentSession(stamp)) return;

@@ -2,6 +2,7 @@ import { DefaultModalPresentationOptions, LayoutPresets } from '@/core/layout/la
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { getIsInstrumentDisabledByTicker } from '@/features/instruments/instrumentsStore';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { ensureCanCreatePriceAlerts } from './ensureCanCreatePriceAlerts';
@@ -38,7 +39,7 @@ export const priceAlertScreen = registerScreen<PriceAlertScreenParams, PriceAler
     const ticker = getPriceAlert(id)?.instrumentCode;
     if (!getIsInstrumentDisabledByTicker(ticker)) return { continue: true };
     // Where the instrument is listed no more, the alert can only be removed.
-    void (await import('./alert-list/removePriceAlerts')).showCancelPriceAlertConfirmation(id, ticker ?? '');
+    void (await continuePress(import('./alert-list/removePriceAlerts'))).showCancelPriceAlertConfirmation(id, ticker ?? '');
     return { continue: false };
   },
   content: lazy(async () => {

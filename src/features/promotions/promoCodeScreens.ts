@@ -2,6 +2,7 @@ import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { continuePress } from '@/core/util/unansweredPresses';
 import type { PromoResponse } from './promoCodeEndpoints';
 
 export const enterPromoCodesScreen = registerScreen<{ promoCode?: string }>({
@@ -29,7 +30,7 @@ export const claimRewardFlyout = registerFlyout({
   getLabel: (translate) => translate('promo-code.claim.title'),
   content: lazy(() => import('./promo-codes/ClaimRewardFlyoutContent').then((module) => module.ClaimRewardFlyoutContent)),
   async onWillOpen() {
-    const { usePromoCodeRewardInfo } = await import('./promoCodeEndpoints');
+    const { usePromoCodeRewardInfo } = await continuePress(import('./promoCodeEndpoints'));
     const info = await usePromoCodeRewardInfo.execute({}, { staleAfterMs: 0 });
     if (!info.ok) info.error.handle();
     return { continue: info.ok };

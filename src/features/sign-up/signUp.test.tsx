@@ -5,8 +5,8 @@ import { localisationStore } from '@/core/l10n/localisationStore';
 import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
 import { registerIntro } from '@/core/layout/registry';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { Time } from '@/core/util/time';
-import { useIsPressCovered } from '@/core/util/unansweredPresses';
+import { Time, delay } from '@/core/util/time';
+import { abandonPresses, asPress, useIsPressCovered } from '@/core/util/unansweredPresses';
 import { accounts } from '@/features/accounts/registerAccounts';
 import {
   getAccountCurrencyCode,
@@ -23,12 +23,13 @@ import { logOut } from '@/store/session/logOut';
 import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { completeCountriesStep } from './create-account/completeCountriesStep';
 import { getGeoIpCountryCode } from './create-account/geoIpCountry';
-import { signUpCredentialsScreen } from './create-account/signUpScreens';
+import { signUpCredentialsScreen, signUpTradingTypeScreen } from './create-account/signUpScreens';
 import { signUpSlice } from './create-account/signUpSlice';
 import { useSignUpStore } from './create-account/signUpStore';
 import { startSignUp } from './create-account/startSignUp';
 import { signUp } from './registerSignUp';
 import { checkAreRegistrationsEnabled, useGetAccountRegistrationConfig } from './registrationWaitlist';
+import { useGetEligibleTradingTypesForCountryEndpoint } from './signUpEndpoints';
 import { useGetGeoIpCountryCode } from './useGetGeoIpCountryCode';
 import { registrationWaitlistFlyout } from './waitlist/registrationWaitlistFlyout';
 import { registrationWaitlistSlice } from './waitlist/registrationWaitlistSlice';
@@ -281,6 +282,22 @@ test('who chooses another country while the first is being checked doesn’t go 
   await completeCountriesStep({ sourceUI: 'test', titleConfig: {} }, goOn);
   expect(goOn).toHaveBeenCalledTimes(1);
   await session.service.control('delay', { path: '/rest/v2/account-registration/token/validate', ms: 0 });
+});
+
+test('who has left by the time that the kinds of accounts can’t be read isn’t told', async () => {
+  const path = '/rest/v6/account-trading-types';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  await startSignUp({ sourceUI: 'test' });
+  useSignUpStore.getState().setCountryOfResidenceCode('GB');
+  const answer = holdAnswer(path, true);
+  void asPress(() => completeCountriesStep({ sourceUI: 'test', titleConfig: {} }, signUpTradingTypeScreen.open));
+  await answer.isHeld();
+  asPress(abandonPresses);
+  answer.letThrough();
+  await useGetEligibleTradingTypesForCountryEndpoint.execute({ query: { countryCode: 'GB' } });
+  await delay(100);
+  expect(screen.queryByText(/Something went wrong/)).toBeNull();
+  await session.service.control('answer', { path });
 });
 
 test('another country takes back what was agreed to, and keeps what was typed', () => {

@@ -4,6 +4,7 @@ import { socialTab } from '@/core/layout/mainTabs';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { showToast } from '@/core/ui/components/showToast';
 import { watchForAppLinks } from '@/core/util/appLinking';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
 import { socialPostScreen } from './socialPostScreen';
 
@@ -17,11 +18,11 @@ export function handleSocialTabOpen(): void {
 /** Opens a post that was shared as a link, once nothing else is on display. */
 export async function scheduleSocialPostScreen(postId: string): Promise<void> {
   const hasGoneOn = watchForAppLinks();
-  const { getMessageCall } = await import('./messageEndpoints');
+  const { getMessageCall } = await continuePress(import('./messageEndpoints'));
   const result = await coverWhileSlow(getMessageCall.execute({ path: { id: postId } }));
   if (hasGoneOn()) return;
   if (!result.ok) return result.error.statusCode === 404 ? showToast(translate('social.post.gone')) : result.error.handle();
-  const { logSharedPostOpened } = await import('./posts/shareSocialPost');
+  const { logSharedPostOpened } = await continuePress(import('./posts/shareSocialPost'));
   logSharedPostOpened(postId);
   const { domain } = result.data.data;
   // The schedule would take this one for the post of an earlier link.

@@ -3,6 +3,7 @@ import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { injectedDependencies2FATrustedDeviceConfirmation } from '@/features/authentication/trustedDeviceConfirmationScreens';
 import { onLogOut } from '@/store/session/logOut';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
@@ -38,6 +39,6 @@ export const support: Feature = {
     onLogOut(async () => (await import('./messages/unsentMessages')).forgetAllUnsent());
     onLogOut(async () => (await import('@/core/ui/composer/composers')).forgetDrafts());
     injectedDependencies2FATrustedDeviceConfirmation.openSupportChatConversationsScreen = async () =>
-      (await import('./supportChat')).openSupportChatConversationsScreen('trusted-device-confirmation');
+      (await continuePress(import('./supportChat'))).openSupportChatConversationsScreen('trusted-device-confirmation');
   },
 };

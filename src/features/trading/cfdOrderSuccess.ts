@@ -67,6 +67,7 @@ export async function openCfdOrderSuccessFlyout({
   const language = localisationStore.getState().currentTranslationLanguageCode;
   const expiry = readMoment(instrument.expiryDate);
   const isFuture = !!expiry && holdsOn.includes(action);
+  // oxlint-disable-next-line house/answers-keep-press -- what was traded is told anywhere
   if (isFuture) await Promise.race([maybeFetchAndSetCfdAccountInfo({ errorHandling: 'none' }), delay(ROLLOVER_PATIENCE)]);
   const isRolledOver = isFuture ? getCfdAccountAutomaticFuturesRollover() : undefined;
   const isClosing = closes.includes(action);

@@ -96,6 +96,7 @@ export async function closeCfdPosition(positionId: string, sourceUI: string): Pr
   else if (position) {
     const { code: ticker, quantity, ppl } = position;
     reportClosed(position, sourceUI);
+    // oxlint-disable-next-line house/answers-keep-press -- what was closed is told anywhere
     const { openCfdOrderSuccessFlyout } = await import('./cfdOrderSuccess');
     // Another device may have changed it while nobody could tell.
     const { quantity: closed, executedPrice: price } = result.ok ? result.data : { quantity, executedPrice: undefined };

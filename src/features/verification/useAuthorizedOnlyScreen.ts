@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { DefaultScreenLayoutId } from '@/core/layout/layoutModel';
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { useEventCallback, useIsMounted } from '@/core/util/hooks';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
 import { type AuthorizationReason, useVerifyAuthorization } from './useVerifyAuthorization';
 
@@ -19,13 +20,13 @@ export function useAuthorizedOnlyScreen<P extends object>({ reason, screenOpener
   const open = useEventCallback(async (params: P, options: OpenOptions = {}): Promise<void> => {
     setIsLoading(true);
     try {
-      const result = await useVerifyAuthorization.execute({ body: { reason } });
+      const result = await continuePress(useVerifyAuthorization.execute({ body: { reason } }));
       // Some of these screens change something by opening: not for who has left meanwhile.
       if (!isMounted()) return;
       if (result.ok) return void (await screenOpener({ ...params, token: result.data.token }, options));
       const { type, handle } = result.error;
       if (type === 'AccountNotActivated' && !options.zIndex) return handleForbiddenActionForInactiveAccount('authorize-action');
-      const { createIdentityProof } = await import('./reverification/proveIdentity');
+      const { createIdentityProof } = await continuePress(import('./reverification/proveIdentity'));
       const proof = createIdentityProof({
         reason,
         zIndex: options.zIndex,

@@ -2,6 +2,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { AnyPaymentMethodType } from '@/core/schemas/paymentMethods';
+import { continuePress } from '@/core/util/unansweredPresses';
 
 export type PaymentMethodDetailsParams = {
   /** A payout method has a limit of its own in each currency. */
@@ -21,7 +22,7 @@ export const paymentMethodDetailsScreen = registerScreen<PaymentMethodDetailsPar
     import('./payment-method/PaymentMethodDetailsScreenContent').then((module) => module.PaymentMethodDetailsScreenContent),
   ),
   async onWillOpen() {
-    const { checkTwoFactorAuthenticationStatus } = await import('@/features/authentication/twoFactorStatus');
+    const { checkTwoFactorAuthenticationStatus } = await continuePress(import('@/features/authentication/twoFactorStatus'));
     const check = await checkTwoFactorAuthenticationStatus('payments-payment-method-details');
     if (!check.ok) check.error.handle();
     return { continue: check.ok };

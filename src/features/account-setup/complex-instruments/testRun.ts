@@ -2,6 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { createAccountStore } from '@/core/util/stores';
+import { continuePress } from '@/core/util/unansweredPresses';
 import {
   type ComplexInstrumentsTestQuestion,
   useGenerateComplexInstrumentsTest,
@@ -75,7 +76,7 @@ export async function openComplexInstrumentsPassScreen(testMetadata: ComplexInst
 /** Has the answers scored, and shows what came of it. */
 export async function submitTest(testMetadata: ComplexInstrumentsTestMetadata): Promise<void> {
   const { questions, answers, isTaken } = getState();
-  const { goOnWithCryptoETN, isCryptoETNTestScored, showReflectionPeriod } = await import('./cryptoEtnNavigation');
+  const { goOnWithCryptoETN, isCryptoETNTestScored, showReflectionPeriod } = await continuePress(import('./cryptoEtnNavigation'));
   // Of these, the test is only one part.
   const goOn = () =>
     testMetadata.testType === 'CRYPTO_ETN' ? goOnWithCryptoETN(testMetadata) : openComplexInstrumentsPassScreen(testMetadata);

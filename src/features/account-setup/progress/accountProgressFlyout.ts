@@ -25,7 +25,7 @@ export async function openAccountProgress({
 }): Promise<void> {
   if (shouldSchedule) {
     const stamp = getSessionStamp();
-    const isHeldUp = await (await import('../cooling-off/coolingOff')).getIsSetupHeldUp();
+    const isHeldUp = await import('../cooling-off/coolingOff').then(({ getIsSetupHeldUp }) => getIsSetupHeldUp());
     if (isHeldUp || !isCurrentSession(stamp)) return;
   } else accountProgressFlyout.closeAll();
   void accountProgressFlyout.open({ sourceUI }, { priority: { schedule: shouldSchedule && 'when-free', id: 'account-progress' } });

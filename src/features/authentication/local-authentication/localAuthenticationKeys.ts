@@ -45,8 +45,7 @@ export async function generateOrGetBiometricRsaKeys(customerId: string, isNewWan
   };
   if (!isNewWanted && stored.public && stored.private) return stored as KeyPair;
   const stamp = getSessionStamp();
-  const { generateKeyPair } = await import('@/platform/signingKeys');
-  const keys = await generateKeyPair();
+  const keys = await import('@/platform/signingKeys').then(({ generateKeyPair }) => generateKeyPair());
   // The service would take it for somebody else's.
   if (!isCurrentSession(stamp)) return undefined;
   const result = await useSetBiometricRSAPublicKeyEndpoint.execute({ body: { publicKey: keys.public } });

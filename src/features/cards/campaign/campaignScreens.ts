@@ -1,6 +1,7 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { continuePress } from '@/core/util/unansweredPresses';
 import type { CampaignDetails } from '../cardSchemas';
 
 const load = () => import('./CreateCardCampaignScreenContents');
@@ -27,5 +28,5 @@ export const cardsIncentiveCreateCardScreen = registerScreen({
   id: 'cardsIncentiveCreateCard',
   layouts: LayoutPresets.SingleColumn(['cardsIncentiveCreateCardOnboarding', 'cardsIncentiveCreateCardActive']),
   content: () => null,
-  onWillOpen: async () => (await import('./openCreateCardCampaign')).openCreateCardCampaign(),
+  onWillOpen: async () => (await continuePress(import('./openCreateCardCampaign'))).openCreateCardCampaign(),
 });

@@ -83,6 +83,7 @@ export async function on3dsChallengeReceived(challenge: Transaction3dsChallenge 
   const stamp = getSessionStamp();
   const isWanted = () => isActive(id) && isCurrentSession(stamp) && ServerTime.now() < Number(readMoment(timeExpired));
   // Its code too: between the last look and the screen nothing may take time.
+  // oxlint-disable-next-line house/answers-keep-press -- a payment waits for it, whatever the customer does
   await Promise.all([
     ChallengeContent.preload().catch(() => {}),
     Promise.race([delayUntilInteractionsFinished(), delay(LONGEST_WAIT)]),

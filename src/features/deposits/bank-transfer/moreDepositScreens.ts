@@ -1,5 +1,6 @@
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { continuePress } from '@/core/util/unansweredPresses';
 
 export type BankTransferParams = {
   currency?: string;
@@ -22,7 +23,7 @@ export const depositBankTransferAddBankAccountScreen = registerScreen({
     import('./DepositBankTransferAddBankAccountScreenContent').then((module) => module.DepositBankTransferAddBankAccountScreenContent),
   ),
   async onWillOpen() {
-    const { useGetAddBankAccountInputConfig } = await import('@/features/payments/depositEndpoints');
+    const { useGetAddBankAccountInputConfig } = await continuePress(import('@/features/payments/depositEndpoints'));
     const config = await useGetAddBankAccountInputConfig.execute({});
     if (!config.ok) config.error.handle();
     return { continue: config.ok };

@@ -1,10 +1,11 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { getReduxState } from '@/core/centralStore/centralStore';
 import { spawn } from '@/core/centralStore/effects';
 import { translate } from '@/core/l10n/translate';
 import type { DepositSourceUI } from '@/core/schemas/depositMethods';
 import { showAlert } from '@/core/ui/components/alerts';
 import type { FlowBehaviour, FlowStepBehaviour, FlowStepBehaviours } from '@/features/flows/flowBehaviour';
-import { assertIsFlow, getAnalyticsFlowMode } from '@/features/flows/flowsSlice';
+import { assertIsFlow, getAnalyticsFlowMode, selectOpenFlow } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { removeStepsFromGraphPathAfterNextPush, setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
@@ -78,11 +79,13 @@ let end: (() => void) | undefined;
 async function prepareMethods(state: OpenFlowState) {
   assertIsFlow(state, 'deposit-funds');
   const payload = { path: { category: 'deposit' } } as const;
+  // oxlint-disable-next-line house/answers-keep-press -- a flow knows itself whether it is still open
   const answers = await Promise.all([
     useGetAvailableDepositMethods.execute(payload),
     useGetSavedDepositMethods.execute(payload),
     useGetDepositFees.execute({}),
   ]);
+  if (getReduxState(selectOpenFlow)?.sessionId !== state.sessionId) return undefined;
   const failed = answers.find(({ ok }) => !ok);
   if (failed && !failed.ok) return failed.error.handle();
   const { suggestedAmount, fixedCurrency } = state.customFlowData;

@@ -2,6 +2,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { localisationStore } from '@/core/l10n/localisationStore';
 import type { EconomicCalendarEvent } from '@/core/schemas/economicCalendar';
 import { type CalendarDate, addDays, toCalendarDate, toDeviceDate } from '@/core/util/calendarDate';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { getDeviceTimeZone } from '@/platform/timeZone';
 import { useGetCalendarEvents } from '../calendarEvents';
 import { economicCalendarEventsSlice, selectCalendarDay, selectCalendarGlobal } from './economicCalendarEventsSlice';
@@ -34,7 +35,7 @@ export function filterCalendarEvents(
 export async function showNextEvents(): Promise<void> {
   const shown = getReduxState(selectCalendarDay);
   const days = [1, 2, 3, 4, 5, 6, 7].map((count) => addDays(toCalendarDate(shown), count));
-  const answers = await Promise.all(days.map(readCalendarDay));
+  const answers = await continuePress(Promise.all(days.map(readCalendarDay)));
   const failure = answers.find((answer) => !answer.ok);
   if (failure && !failure.ok) return failure.error.handle();
   if (getReduxState(selectCalendarDay) !== shown) return;

@@ -2,6 +2,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { BaseCreatePieScreenIds, CopyInstitutionalPieScreenId } from '@/features/pies/createPieScreenIds';
 import { useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
 import { getCreatePieValue } from '../new-pie/createPieStore';
@@ -24,8 +25,8 @@ export const copyInstitutionalPieOverviewScreen = registerScreen({
     const group = getCreatePieValue('institutionalPieGroup');
     if (!group) return { continue: false };
     const loading = useGetInstitutionalPieGroup.execute({ path: { groupId: group.id }, query: {} });
-    if (!(await ensureCustomerHasAcceptedInstitutionalPiesDisclaimer())) return { continue: false };
-    const result = await coverWhileSlow(loading);
+    if (!(await continuePress(ensureCustomerHasAcceptedInstitutionalPiesDisclaimer()))) return { continue: false };
+    const result = await continuePress(coverWhileSlow(loading));
     if (!result.ok) result.error.handle();
     return { continue: result.ok };
   },

@@ -42,7 +42,9 @@ export function CopySocialPieOverviewScreenContent({
       slices: copied.map(convertSocialPieSliceToPieSliceWithoutTradingInfo),
     };
     // The flyout leaves first.
-    const [isReady] = await Promise.all([prepareCreatePieStateForCopySocialPieAdjustAllocation(pie, { startLoader }), delay(300)]);
+    const [isReady] = await continuePress(
+      Promise.all([prepareCreatePieStateForCopySocialPieAdjustAllocation(pie, { startLoader }), delay(300)]),
+    );
     if (isReady) await open();
   });
   const select = async () => {

@@ -2,6 +2,7 @@ import { translate } from '@/core/l10n/translate';
 import type { PieInstrumentIssue } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
 import { ok } from '@/core/util/result';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { useGetInstrumentsIssues } from '@/features/instruments/instrumentIssues';
 import { getInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
@@ -28,7 +29,7 @@ export async function getSupportedSlicesForSocialPie<Given extends Slice>(
   { startLoader, isStillWanted = () => true }: { startLoader?: () => () => unknown; isStillWanted?: () => boolean } = {},
 ): Promise<Supported<Given>[] | undefined> {
   const stopLoader = startLoader?.();
-  const found = await findIssues(slices.map(({ ticker }) => ticker));
+  const found = await continuePress(findIssues(slices.map(({ ticker }) => ticker)));
   stopLoader?.();
   if (!isStillWanted()) return undefined;
   if (!found.ok) {

@@ -6,6 +6,7 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import { ServerTime } from '@/core/util/serverTime';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { fetchPie } from '@/features/pies/fetchPies';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
 import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
@@ -47,7 +48,7 @@ async function offerUpdate(pieId: PieId) {
   const original = await useGetInstitutionalPie.execute({ path: { pieId: institutionalPieId }, query: {} }, { staleAfterMs: 0 });
   if (!original.ok) return original.error;
   const originalPieSlices = convertHoldingsToSlices(original.data.holdings);
-  if (await getIsPieUpdateAvailable(pieId)) dispatch(piesSlice.actions.updateCopiedPie({ pieId, originalPieSlices }));
+  if (await continuePress(getIsPieUpdateAvailable(pieId))) dispatch(piesSlice.actions.updateCopiedPie({ pieId, originalPieSlices }));
   else showAlert(translate('pies.update-already-applied'));
   return undefined;
 }
@@ -55,6 +56,6 @@ async function offerUpdate(pieId: PieId) {
 /** Lets the customer review the newest version of the ready-made pie that theirs follows. @public */
 export async function navigateToUpdateInstitutionalPie(pieId: PieId, isUserInitiated: boolean): Promise<void> {
   if (isUserInitiated) startGlobalLoader('with-mask');
-  const error = await offerUpdate(pieId).finally(() => isUserInitiated && stopGlobalLoader('with-mask'));
+  const error = await continuePress(offerUpdate(pieId).finally(() => isUserInitiated && stopGlobalLoader('with-mask')));
   if (isUserInitiated) error?.handle();
 }

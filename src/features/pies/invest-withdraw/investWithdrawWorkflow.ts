@@ -6,6 +6,7 @@ import { all, call, cancel, fork, pause, put, race, select, take, underLoader } 
 import { getOpenPieInvestWithdrawLoader, pieInvestWithdrawFetchOrdersLoader } from '@/core/centralStore/loaders';
 import type { PieId } from '@/core/schemas/pies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { ok } from '@/core/util/result';
 import { awaitBriefly } from '@/core/util/time';
 import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
@@ -49,8 +50,10 @@ export function* onOpenPieInvestWithdraw({ type, payload: { pieId, sourceUI } }:
       return prepared;
     }),
   );
+  // Who has left by then isn't told: it ends with the workflow.
+  if (opening?.ok === false) return opening.error.handle();
   if (!opening) return;
-  yield* put(actions.open(opening));
+  yield* put(actions.open(opening.data));
   try {
     yield* race({
       isClosed: call(() => pieInvestWithdrawScreen.openAndWait({ pieId }, { strategy: 'modal' })),
@@ -72,14 +75,14 @@ function close(): void {
   dispatch(actions.closed());
 }
 
-/** With the limits of now; otherwise says why it can't be opened. */
+/** With the limits of now. Nothing when the customer was told why it can't be opened. */
 async function prepare(mode: PieInvestWithdrawMode, pieId: PieId, sourceUI: string) {
   // Another device may have changed what it is made of, or be busy with it.
   const fetching = getPie(pieId) ? awaitBriefly(fetchPie(pieId, true)) : fetchPie(pieId);
   if (mode === 'invest' && !(await ensureAccountHasUnrestrictedTrading())) return undefined;
   const fetched = await fetching;
   const pie = getPie(pieId);
-  if (fetched?.ok === false && (!pie || fetched.error.type === 'PieNotFound')) return void fetched.error.handle();
+  if (fetched?.ok === false && (!pie || fetched.error.type === 'PieNotFound')) return fetched;
   if (!pie || !ensurePieActionIsComplete(pieId)) return undefined;
   void fetchInstrumentsByTickers(pie.instruments.map(({ ticker }) => ticker));
   const { autoInvestDistributionType: planned } = pie.settings;
@@ -91,17 +94,17 @@ async function prepare(mode: PieInvestWithdrawMode, pieId: PieId, sourceUI: stri
   };
   if (mode === 'invest') {
     const limits = await fetchPieMinInvestmentFromSlices(pie.instruments);
-    if (limits?.ok === false) return void limits.error.handle();
-    return { ...common, minInstrumentTradeValue: limits?.data.instrumentMin ?? 0, minAmount: limits?.data.min ?? 0 };
+    if (limits?.ok === false) return limits;
+    return ok({ ...common, minInstrumentTradeValue: limits?.data.instrumentMin ?? 0, minAmount: limits?.data.min ?? 0 });
   }
   const limits = await useGetPieWithdrawLimits.execute({ path: { pieId } });
-  if (!limits.ok) return void limits.error.handle();
+  if (!limits.ok) return limits;
   const { instrumentMin, min, withdrawAllThresholdCoef } = limits.data;
-  return {
+  return ok({
     ...common,
     ...{ minInstrumentTradeValue: instrumentMin, minAmount: min, withdrawAllThresholdCoef },
     maxAmount: roundPieInvestWithdrawAmount(calculatePieTotalValue(pie)),
-  };
+  });
 }
 
 /** Each change leads to the orders of what is asked for now, and to no others. */

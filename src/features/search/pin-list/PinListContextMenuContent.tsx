@@ -22,8 +22,8 @@ export function PinListContextMenuContent({ listId, close }: FlyoutContentProps<
   const { error, isLoading, refresh } = useGetWatchlists();
   const [isCreating, isDeleting] = [useCreateWatchlist.useIsLoading(), useDeleteWatchlist.useIsLoading()];
 
-  const add = async (request: ReturnType<typeof pinAutomatedList>, toast: string) => {
-    const result = await request;
+  const add = async (send: () => ReturnType<typeof pinAutomatedList>, toast: string) => {
+    const result = await send();
     if (!result.ok) return result.error.handle();
     close();
     showToast(toast);
@@ -32,7 +32,7 @@ export function PinListContextMenuContent({ listId, close }: FlyoutContentProps<
     if (!list) return;
     const watchlistId = getWatchlistIdForMetadataId(list.metadata.id);
     if (watchlistId === undefined) {
-      return add(pinAutomatedList({ metadataId: list.metadata.id }), translate('instruments-list.toast.pinned'));
+      return add(() => pinAutomatedList({ metadataId: list.metadata.id }), translate('instruments-list.toast.pinned'));
     }
     const { ok } = await deleteWatchlist({ watchlistId });
     if (ok) close();
@@ -42,7 +42,7 @@ export function PinListContextMenuContent({ listId, close }: FlyoutContentProps<
     const { icon } = list.metadata;
     const instruments = list.instrumentSet?.instruments ?? [];
     await add(
-      copyAutomatedList({ icon, readableCaption: getAutomatedListTitle(list, translate), instruments }),
+      () => copyAutomatedList({ icon, readableCaption: getAutomatedListTitle(list, translate), instruments }),
       translate('instruments-list.toast.copied'),
     );
   });

@@ -2,6 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { getCustomerDealer } from '@/store/customer/customer';
 import { useMyAccountAccess } from './myAccountAccess';
 
@@ -16,7 +17,7 @@ export const settingsMyAccountScreen = registerScreen({
   content: lazy(() => import('./SettingsMyAccountScreenContent').then((module) => module.SettingsMyAccountScreenContent)),
   async onWillOpen() {
     if (!getCustomerDealer()) return { continue: false };
-    const { checkTwoFactorAuthenticationStatus } = await import('@/features/authentication/twoFactorStatus');
+    const { checkTwoFactorAuthenticationStatus } = await continuePress(import('@/features/authentication/twoFactorStatus'));
     const check = await checkTwoFactorAuthenticationStatus('my-account', { retryFailedAction: false });
     if (check.ok) useMyAccountAccess.setState({ isGranted: true });
     else check.error.handle();

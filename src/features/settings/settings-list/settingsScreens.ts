@@ -2,6 +2,7 @@ import type { Translate } from '@/core/l10n/translate';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { DevicesScreenHeaderInfoButton } from '../devices/DevicesScreenHeaderInfoButton';
 
 const titled = (key: Parameters<Translate>[0]) => ({ getTitle: (translate: Translate) => translate(key) });
@@ -13,10 +14,9 @@ export const settingsPrivacyAndSecurityScreen = registerScreen({
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./SettingsPrivacyAndSecurityScreenContent').then((module) => module.SettingsPrivacyAndSecurityScreenContent)),
   async onWillOpen() {
-    const [{ checkTwoFactorAuthenticationStatus }, { loadEnabledBiometricTypes }] = await Promise.all([
-      import('@/features/authentication/twoFactorStatus'),
-      import('@/features/authentication/passcodeBiometrics'),
-    ]);
+    const [{ checkTwoFactorAuthenticationStatus }, { loadEnabledBiometricTypes }] = await continuePress(
+      Promise.all([import('@/features/authentication/twoFactorStatus'), import('@/features/authentication/passcodeBiometrics')]),
+    );
     const check = await checkTwoFactorAuthenticationStatus('privacy-and-security', { retryFailedAction: false });
     if (!check.ok) check.error.handle();
     await loadEnabledBiometricTypes();

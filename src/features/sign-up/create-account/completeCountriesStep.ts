@@ -3,6 +3,7 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import type { Country } from '@/core/schemas/countries';
 import { showAlert } from '@/core/ui/components/alerts';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { acceptRisks } from '@/features/accounts/acceptRisks';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { dismissKeyboard } from '@/platform/keyboard';
@@ -27,10 +28,10 @@ export async function completeCountriesStep(
   if (!country?.enabled || country.banned) return showAlert(translate('Error.unavailableCountry'));
   // The list stays in use while the service is asked: what holds for one country mustn't let another through.
   const isStillChosen = () => useSignUpStore.getState().countryOfResidenceCode === countryCode;
-  if (!(await isOpenToVisitor(country, countryCode)) || !isStillChosen()) return;
+  if (!(await continuePress(isOpenToVisitor(country, countryCode))) || !isStillChosen()) return;
 
   const mustAgree = country.requiredConsents?.reverseSolicitation === true;
-  if (mustAgree && !(await waitForReverseSolicitationAgreement(countryCode, translate))) return;
+  if (mustAgree && !(await continuePress(waitForReverseSolicitationAgreement(countryCode, translate)))) return;
   signUp.setDidConfirmReverseSolicitationAgreement(mustAgree);
   signUp.setDealer(country.dealer);
 

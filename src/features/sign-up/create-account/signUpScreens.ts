@@ -6,6 +6,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { awaitBriefly } from '@/core/util/time';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { useGetTradingTypesTagsEndpoint } from '@/features/accounts/tradingTypeTags';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { FlowScreenAnimatedTitle, type FlowTitleConfig } from '@/features/flows/FlowScreenAnimatedTitle';
@@ -28,8 +29,8 @@ export const signUpCountriesScreen = registerScreen<SignUpCountriesParams>({
   content: lazy(() => import('./CountriesContent').then((module) => module.CountriesContent)),
   async onWillOpen() {
     const asked = useGetCountries.execute({});
-    const geoIpCountryCode = (await awaitBriefly(getGeoIpCountryCode(), asked)) ?? getFallbackCountryCode();
-    const countries = await asked;
+    const geoIpCountryCode = (await continuePress(awaitBriefly(getGeoIpCountryCode(), asked))) ?? getFallbackCountryCode();
+    const countries = await continuePress(asked);
     if (!countries.ok) {
       countries.error.handle();
       return { continue: false };
@@ -50,10 +51,9 @@ export const signUpTradingTypeScreen = registerScreen<{ disallowedTradingTypes?:
     if (!countryCode || !dealer) return { continue: false };
     const languageCode = localisationStore.getState().currentTranslationLanguageCode;
     const tags = useGetTradingTypesTagsEndpoint.execute({ query: { dealer, residencyCode: countryCode, languageCode } });
-    const [tradingTypes] = await Promise.all([
-      useGetEligibleTradingTypesForCountryEndpoint.execute({ query: { countryCode } }),
-      awaitBriefly(tags),
-    ]);
+    const [tradingTypes] = await continuePress(
+      Promise.all([useGetEligibleTradingTypesForCountryEndpoint.execute({ query: { countryCode } }), awaitBriefly(tags)]),
+    );
     if (!tradingTypes.ok) tradingTypes.error.handle();
     return { continue: tradingTypes.ok && useSignUpStore.getState().countryOfResidenceCode === countryCode };
   },

@@ -1,4 +1,5 @@
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { useGetJoinedAndSuggestedCommunities } from '../communityMemberships';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { selectCommunitiesScreen } from './selectCommunitiesScreen';
@@ -6,7 +7,7 @@ import { selectCommunitiesScreen } from './selectCommunitiesScreen';
 /** Whoever is new here chooses a few communities before they join their first one. Done once that is closed. */
 export async function ensureHasSuggestedCommunities(sourceUI: string, mandatoryCommunityId?: string): Promise<void> {
   const stopLoader = startGlobalLoaderDebounced('with-mask', 200);
-  const isNewHere = await checkIsNewHere().finally(stopLoader);
+  const isNewHere = await continuePress(checkIsNewHere().finally(stopLoader));
   if (isNewHere) await selectCommunitiesScreen.openAndWait({ sourceUI: `join-community-${sourceUI}`, mandatoryCommunityId });
 }
 

@@ -194,6 +194,7 @@ export async function submitMessage(conversationId: string, { text, payload, ima
       files.map((value) => uploadUserDocumentForChat.execute({ multipartFormData: { file: { type: 'file', value } } })),
     );
     uploads.add(uploading);
+    // oxlint-disable-next-line house/answers-keep-press -- what was sent and didn't arrive is told anywhere
     const answers = await uploading;
     uploads.delete(uploading);
     for (const upload of answers) {

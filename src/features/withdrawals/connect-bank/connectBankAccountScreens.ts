@@ -2,6 +2,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { continuePress } from '@/core/util/unansweredPresses';
 
 type Params = { currency: string };
 const load = () => import('./ConnectBankAccountScreenContents');
@@ -12,7 +13,7 @@ export const withdrawalConnectBankAccountAuthScreen = registerScreen<Params>({
   header: { getLabel: (translate) => translate('InstantBanking.choose-bank') },
   content: lazy(() => load().then((module) => module.ConnectBankAccountAuthScreenContent)),
   async onWillOpen() {
-    const { useGetTrueLayerProviders } = await import('@/features/payments/trueLayerEndpoints');
+    const { useGetTrueLayerProviders } = await continuePress(import('@/features/payments/trueLayerEndpoints'));
     const providers = await coverWhileSlow(useGetTrueLayerProviders.execute({}));
     if (!providers.ok) providers.error.handle();
     return { continue: providers.ok };

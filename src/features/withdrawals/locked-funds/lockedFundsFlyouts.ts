@@ -2,6 +2,7 @@ import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { fetchAccountTradingData, getHasAccountTradingData } from '@/store/account/accountTradingData';
 
 /** From all the cash in a currency down to what can be withdrawn. */
@@ -20,7 +21,7 @@ export const withdrawalLockedFundsPendingOrdersFlyout = registerFlyout<{ currenc
   async onWillOpen() {
     if (getHasAccountTradingData()) return { continue: true };
     startGlobalLoader('with-mask');
-    await fetchAccountTradingData().finally(() => stopGlobalLoader('with-mask'));
+    await continuePress(fetchAccountTradingData().finally(() => stopGlobalLoader('with-mask')));
     const isThere = getHasAccountTradingData();
     if (!isThere) showSomethingWentWrongAlert();
     return { continue: isThere };

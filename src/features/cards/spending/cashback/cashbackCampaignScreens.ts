@@ -1,6 +1,7 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { CardsAmplitudeLogger } from '../../card-picture/cardLook';
 import type { CampaignDetails } from '../../cardSchemas';
 
@@ -18,7 +19,7 @@ export const cardsIncentiveCashbackInvestingActiveScreen = registerScreen<{ camp
   header: { getLabel: (translate) => translate('cards.incentive.promo-cashback-active') },
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() => load().then((module) => module.CampaignActiveScreenContent)),
-  onWillOpen: async () => (await import('./openCampaign')).loadCampaign(),
+  onWillOpen: async () => (await continuePress(import('./openCampaign'))).loadCampaign(),
   onDidOpen: () => CardsAmplitudeLogger.logEvent('cards-incentive-cashback-reinvest-active-opened'),
 });
 
@@ -27,5 +28,5 @@ export const cardsIncentiveCashbackInvestingScreen = registerScreen({
   id: 'cardsIncentiveCashbackInvesting',
   layouts: LayoutPresets.SingleColumn(['cardsIncentiveCashbackInvestingOnboarding', 'cardsIncentiveCashbackInvestingActive']),
   content: () => null,
-  onWillOpen: async () => (await import('./openCampaign')).openCampaign(),
+  onWillOpen: async () => (await continuePress(import('./openCampaign'))).openCampaign(),
 });

@@ -1,3 +1,4 @@
+import { continuePress } from '@/core/util/unansweredPresses';
 import { useGetIncentiveCampaignDetails } from '../../cardTransactionsEndpoints';
 import { useGetRoundUpsSettings } from '../../roundUpsEndpoints';
 import { cardsIncentiveCashbackInvestingActiveScreen, cardsIncentiveCashbackInvestingOnboardingScreen } from './cashbackCampaignScreens';
@@ -10,7 +11,9 @@ export async function loadCampaign(): Promise<{ continue: boolean }> {
 
 /** For who invests the cashback while the campaign runs, that it does; for others, that they could. */
 export async function openCampaign(): Promise<{ continue: false }> {
-  const [campaign, settings] = await Promise.all([useGetIncentiveCampaignDetails.execute({}), useGetRoundUpsSettings.execute({})]);
+  const [campaign, settings] = await continuePress(
+    Promise.all([useGetIncentiveCampaignDetails.execute({}), useGetRoundUpsSettings.execute({})]),
+  );
   if (campaign.ok && settings.ok) {
     const isActive = campaign.data.campaignEnd !== null && settings.data.some(({ type, enabled }) => type === 'CASHBACK' && enabled);
     const screen = isActive ? cardsIncentiveCashbackInvestingActiveScreen : cardsIncentiveCashbackInvestingOnboardingScreen;

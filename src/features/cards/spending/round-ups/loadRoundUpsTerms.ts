@@ -11,12 +11,14 @@ export const getRoundUpsCurrency = (): string => getAccountCurrencyCode() ?? 'GB
 /** All that the page shows is there before it opens. It also opens without the estimate, or nobody could switch anything off. */
 export async function loadRoundUpsTerms(): Promise<{ continue: boolean }> {
   const query = { currencyCode: getRoundUpsCurrency() };
-  const [terms, settings] = await coverWhileSlow(
-    Promise.all([
-      useGetRoundUpsTerms.execute({ query }),
-      useGetRoundUpsSettings.execute({}),
-      awaitBriefly(useGetEstimatedEarnings.execute({ query })),
-    ]),
+  const [terms, settings] = await continuePress(
+    coverWhileSlow(
+      Promise.all([
+        useGetRoundUpsTerms.execute({ query }),
+        useGetRoundUpsSettings.execute({}),
+        awaitBriefly(useGetEstimatedEarnings.execute({ query })),
+      ]),
+    ),
   );
   for (const result of [terms, settings]) {
     if (result.ok) continue;
