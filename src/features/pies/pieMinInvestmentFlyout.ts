@@ -5,6 +5,7 @@ import { lazy } from '@/core/layout/lazy';
 import type { PieId } from '@/core/schemas/pies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { EmptyArray } from '@/core/util/empty';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { DEFAULT_MIN_INSTRUMENT_BUY, getMinInstrumentBuy } from '@/features/instruments/pieCreationLimits';
 import { selectPieInvestWithdraw } from './invest-withdraw/pieInvestWithdrawSlice';
 import { extractPieSlicesWithoutTradingInfo } from './pieFacts';
@@ -27,7 +28,7 @@ export const pieMinInvestmentFlyout = registerFlyout<PieMinInvestmentFlyoutParam
   header: { getTitle: (translate, { titleKey }) => translate(titleKey) },
   content: lazy(() => import('./invest-withdraw/PieMinInvestmentFlyoutContent').then((module) => module.PieMinInvestmentFlyoutContent)),
   async onWillOpen({ pieSlices }) {
-    const limits = await coverWhileSlow(fetchPieMinInvestmentFromSlices(pieSlices));
+    const limits = await continuePress(coverWhileSlow(fetchPieMinInvestmentFromSlices(pieSlices)));
     if (limits?.ok === false) limits.error.handle();
     return { continue: limits?.ok !== false };
   },

@@ -30,7 +30,7 @@ export function suggestName(): void {
 }
 
 export async function preparePlan(): Gate {
-  const limits = await fetchPieInvestmentPlanDepositLimits({ type: 'slices', slices: getCreatePieValue('slices') ?? [] });
+  const limits = await continuePress(fetchPieInvestmentPlanDepositLimits({ type: 'slices', slices: getCreatePieValue('slices') ?? [] }));
   if (!limits?.ok) {
     limits?.error.handle();
     return { continue: false };
