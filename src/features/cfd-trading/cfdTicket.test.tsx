@@ -116,8 +116,8 @@ test('a position opens with the stop that was typed; changing its take-profit le
 });
 
 test.each([
-  [568, false],
-  [640, true],
+  [740, false],
+  [760, true],
 ])('on a phone %d high the button stays while an amount is typed: %s', async (height, stays) => {
   const { dimensions } = useWindowMetricsStore.getState();
   useWindowMetricsStore.setState({ dimensions: { width: 320, height } });

@@ -237,6 +237,16 @@ test('a numpad types into it, several keys at once too', () => {
   expect(onTextChange.mock.lastCall).toEqual(['']);
 });
 
+test('what a numpad types can be seen', async () => {
+  const scrollTo = jest.fn();
+  const place = (y: number, height: number) => ({ measureInWindow: (take: (...frame: number[]) => void) => take(0, y, 0, height) });
+  const scrollView = { ...place(100, 50), getInnerViewRef: () => place(100, 500), scrollTo };
+  const { handle } = renderField({ editable: false, parentScrollViewRef: { current: scrollView as never } });
+  await waitFor(() => expect(scrollTo).toHaveBeenCalledTimes(1));
+  act(() => handle.append('5'));
+  await waitFor(() => expect(scrollTo).toHaveBeenCalledTimes(2));
+});
+
 test('another language writes the same amount', () => {
   const { reports } = renderField({ value: 1234.5 });
   type('1,234.56');

@@ -287,6 +287,12 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
   }, [text]);
 
   useEffect(() => {
+    // The focus brings other fields into view.
+    if (hasNumpad && parentScrollViewRef) later('scroll', scrollToInput, DELAY);
+    // oxlint-disable-next-line react/exhaustive-deps -- once for each text
+  }, [text]);
+
+  useEffect(() => {
     if (props.autoFocus && editable) return runAfterInteractions(() => input.current?.focus()).cancel;
     // oxlint-disable-next-line react/exhaustive-deps -- as it was at first
   }, []);

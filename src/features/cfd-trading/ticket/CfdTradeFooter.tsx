@@ -4,6 +4,7 @@ import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useHeightWithText } from '@/core/ui/fontScale';
 import { Portal } from '@/core/ui/Portal';
 import { ScrollMask } from '@/core/ui/ScrollMask';
 import { useIsKeyboardOpen } from '@/core/ui/useIsKeyboardOpen';
@@ -34,14 +35,15 @@ export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, 
   // A phone on its side has no height to spare.
   const isLow = useContainerDimensions().height < 500;
   const isTyping = useIsKeyboardOpen();
-  // The smallest phones have room for the field or for the button, which comes back with all that the order costs.
-  const hidesButton = useWindowDimensions().height < 600 && !isLow && isTyping;
+  // Small phones have room for the field or for the button, which comes back with all that the order costs.
+  const leastHeight = useHeightWithText(750, 300);
+  const isHidden = useWindowDimensions().height < leastHeight && !isLow && isTyping;
   const level = useMarginLevelOfOrder();
   const column = isLow ? { flexGrow: 1, flexBasis: 0 } : {};
   return (
     <Portal name={footerPortalName}>
       <ScrollMask paddingHorizontal={20}>
-        <CoreView {...(isLow && { flexDirection: 'row', alignItems: 'flex-end', gap: 20 })}>
+        <CoreView display={isHidden ? 'none' : 'flex'} {...(isLow && { flexDirection: 'row', alignItems: 'flex-end', gap: 20 })}>
           <CoreView {...column}>
             {children}
             {showsCosts && !isTyping && (
@@ -54,7 +56,7 @@ export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, 
               </>
             )}
           </CoreView>
-          <CoreView {...column} display={hidesButton ? 'none' : 'flex'}>
+          <CoreView {...column}>
             {showsCosts && <MarginWarning level={level} marginTop={10} />}
             {missing && (
               <CoreText.FinePrint textAlign="center" color="text2" lineHeight="compact" marginTop={10} aria-live="polite">

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import type { ScrollViewInstance } from 'react-native';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -91,6 +92,7 @@ function TargetPrice({ close }: { close: () => void }) {
   const formatPrice = useInstrumentPriceFormatter(instrument);
   const formatPercent = usePercentFormatter('const-precision', 2, 'always');
   const input = useRef<AmountInputHandle>(null);
+  const scrollView = useRef<ScrollViewInstance>(null);
   const shakeable = useShakeableRef();
   const [isInputFocused, setIsInputFocused] = useState(false);
   const [isProblemShown, setIsProblemShown] = useState(false);
@@ -117,7 +119,7 @@ function TargetPrice({ close }: { close: () => void }) {
   };
   return (
     <>
-      <CoreScrollView contentContainerStyle={{ flexGrow: 1, paddingHorizontal: 20 }}>
+      <CoreScrollView ref={scrollView} contentContainerStyle={{ flexGrow: 1, paddingHorizontal: 20 }}>
         <CoreView alignItems="center">
           <KeyValueItem.HorizontalV2
             keyText={translate('PositionDetailsViewController.current')}
@@ -135,6 +137,7 @@ function TargetPrice({ close }: { close: () => void }) {
             <AmountInput
               key={String(isPercentSelected)}
               ref={input}
+              parentScrollViewRef={scrollView}
               {...CryptoTradeAmountInputProps}
               isReplaced={isReplaced}
               fontSize={60}
