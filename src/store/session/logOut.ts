@@ -70,8 +70,8 @@ export async function saveBeforeLeaving(saving: Promise<void>): Promise<void> {
 
 /** At the customer's own wish. Who sees the form may close the app at once, or reload its page: by then nothing may bring them back. */
 export async function leave(): Promise<void> {
-  if (savings.size > 0) await coverWhileSlow(awaitBriefly(Promise.allSettled(savings)));
   await oweLogOut({ removeTrusted: false });
+  if (savings.size > 0) await coverWhileSlow(awaitBriefly(Promise.allSettled(savings)));
   await logOut();
 }
 

@@ -31,7 +31,7 @@ import { startLocalService, type RunningService } from '~/local-service/testing'
 import { heavyLoaderSlice, selectHeavyLoader } from './heavyLoader';
 import { setLogInHooks } from './logIn';
 import { getHasLoginToken } from './loginToken';
-import { leave, logOut, onLogOut } from './logOut';
+import { leave, logOut, onLogOut, saveBeforeLeaving } from './logOut';
 import { isFresh } from './openSession';
 import { logIn, logInWithPassword, onSessionExpired, reLogIn, renewSession, restoreSession, setAfterLogIn } from './session';
 import { switchAccount } from './switchAccount';
@@ -250,6 +250,16 @@ test('a log-out is stored before anything shows it, so that a page reloaded then
   await done;
   expect([getCustomerIsLoggedIn(), take()]).toEqual([false, ['reset', 'welcome']]);
   spy.mockRestore();
+
+  // Nor one that is reloaded while a change is still being saved.
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  let finishSaving = () => {};
+  void saveBeforeLeaving(new Promise<void>((resolve) => (finishSaving = resolve)));
+  const left = leave();
+  await delay(50);
+  expect([getCustomerIsLoggedIn(), getStoredLogIn()]).toEqual([true, null]);
+  finishSaving();
+  await left;
 });
 
 test('when the answer to a change of account is lost, nothing is asked for before the session is that of the account on display', async () => {
