@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -35,6 +36,7 @@ export function HoldingRow({ avatar, name, value, amount, result, hideBottomSepa
       gap={10}
       backgroundColor={isSelected ? 'highlightBrand' : 'mainBackground'}
       hoverPressBaseColor="hover"
+      style={styles.row}
     >
       {avatar}
       <CoreView flex={1} minHeight={AVATAR_SIZE} justifyContent="center" gap={2}>
@@ -52,3 +54,6 @@ export function HoldingRow({ avatar, name, value, amount, result, hideBottomSepa
     </CoreView>
   );
 }
+
+/** The next row would cover the ring of the one in focus. */
+const styles = StyleSheet.create({ row: { outlineOffset: -2 } });
