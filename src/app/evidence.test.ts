@@ -12,6 +12,8 @@ import { createEquityQuantityOrder, createEquityValueOrder } from '@/features/tr
 import { trading } from '@/features/trading/registerTrading';
 import { useExchangeFunds } from '@/features/wallets/exchangeEndpoints';
 import { wallets } from '@/features/wallets/registerWallets';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { getEquityPositionManualQuantityForInstrument } from '@/store/account/positions';
 import { findTraces, readEvidence } from '@/store/intents/evidence';
 import { loadKind } from '@/store/intents/intentKinds';
 import type { Intent } from '@/store/intents/intentRecords';
@@ -35,7 +37,11 @@ async function send(kind: string, sent: Sent, asItWas = (id: string) => id) {
 }
 
 const order = { timeValidity: 'GOOD_TILL_CANCEL', enabledExtendedMarketHours: false } as const;
-const buy = (ticker: string, value: number) => send('order', { ticker, direction: 'buy', value, total: value, currency: 'GBP' });
+async function buy(ticker: string, value: number) {
+  await fetchAccountTradingData();
+  const held = getEquityPositionManualQuantityForInstrument(ticker) ?? 0;
+  return send('order', { ticker, direction: 'buy', value, total: value, currency: 'GBP', held });
+}
 const place = (instrumentCode: string, value: number) =>
   createEquityValueOrder.execute({ body: { ...order, orderType: 'MARKET', instrumentCode, currency: 'GBP', value } });
 
@@ -129,7 +135,7 @@ test('a deposit that never arrives isn’t taken for the first one of a pie’s 
   const pie = await useCreateCustomPie.execute({ body });
   if (!pie.ok) throw new Error('No pie');
   const read = await send('deposit', { ...deposit, amount: 60 });
-  const order = await buy('WRLD_EQ', 61);
+  const orders = [await buy('WRLD_EQ', 60), await buy('WRLD_EQ', 61)];
   const paid = await useAdyenPieInitialDepositSubmit.execute({
     path: { pieId: pie.data.id },
     body: { paymentMethod: { testCard: '4242' } },
@@ -138,7 +144,9 @@ test('a deposit that never arrives isn’t taken for the first one of a pie’s 
   expect(await read()).toBe('not-done');
   // Nor is an order for what it buys.
   await delay(Time.SECOND);
-  expect(await order()).toBe('unclear');
+  expect(await Promise.all(orders.map((read) => read()))).toEqual(['unclear', 'unclear']);
+  await place('WRLD_EQ', 60);
+  expect(await orders[0]!()).toBe('done');
 });
 
 test.each([

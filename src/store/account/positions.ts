@@ -107,7 +107,8 @@ export const [getEquityPositionForInstrument, useEquityPositionForInstrument] = 
 export const [, useEquityPositionValueForInstrument] = readEquityPosition((position) => position.value);
 /** @public */
 export const [, useEquityPositionManualValueForInstrument] = readEquityPosition((position) => position.manualValue);
-export const [, useEquityPositionManualQuantityForInstrument] = readEquityPosition(extractPositionManualQuantity);
+export const [getEquityPositionManualQuantityForInstrument, useEquityPositionManualQuantityForInstrument] =
+  readEquityPosition(extractPositionManualQuantity);
 export const [getEquityPositionSellableQuantityForInstrument, useEquityPositionSellableQuantityForInstrument] =
   readEquityPosition(getSellableQuantity);
 

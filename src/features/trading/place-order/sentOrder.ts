@@ -10,6 +10,7 @@ import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getEndpointFromTradingType } from '@/store/account/accountTradingData';
 import { type Booking, findBookings, findCoinBookings } from '@/store/account/bookings';
 import { type PendingOrder, getManualPendingOrders } from '@/store/account/pendingOrders';
+import { getEquityPositionManualQuantityForInstrument } from '@/store/account/positions';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { createIntent } from '@/store/intents/createIntent';
 import type { Trace } from '@/store/intents/evidence';
@@ -18,6 +19,8 @@ import type { ReviewedOrder } from './orderMachine';
 type SentOrder = Pick<ReviewedOrder, 'ticker' | 'direction' | 'quantity' | 'value' | 'currency' | 'targetPrice'> & {
   /** That its review showed. */
   total?: number;
+  /** How much there was outside of pies. */
+  held?: number;
 };
 /** Of an order that waits, or of a trade that was booked. Amounts are without sign. */
 export type OrderTrace = { id: string } & ({ waiting: PendingOrder } | { waiting?: undefined; amount: number; quantity?: number });
@@ -25,9 +28,12 @@ export type OrderTrace = { id: string } & ({ waiting: PendingOrder } | { waiting
 /** How far the price may have moved since the review. */
 export const TOLERANCE = 0.05;
 
+const getHeld = (ticker: string) => getEquityPositionManualQuantityForInstrument(ticker) ?? 0;
+
 export const describeOrder = ({ ticker, direction, quantity, value, currency, targetPrice, costs }: ReviewedOrder): SentOrder => ({
   ...{ ticker, direction, quantity, value, currency, targetPrice },
   total: costs?.total ?? value,
+  held: getHeld(ticker),
 });
 
 type Trade = Extract<OrderTrace, { amount: number }>;
@@ -142,6 +148,7 @@ export const orders = createIntent<SentOrder, OrderTrace>({
     const { orders: byQuantity, valueOrders } = summary.data;
     if ([byQuantity, valueOrders].some(({ unreadable }) => unreadable?.includes(order.ticker))) return undefined;
     const waiting = findWaiting(order).flatMap((trace) => trace.waiting ?? []);
+    const heldNow = getHeld(order.ticker);
     const bookings = await readBookings(order, since);
     if (!bookings) return undefined;
 
@@ -156,6 +163,8 @@ export const orders = createIntent<SentOrder, OrderTrace>({
     const read = (trade: Trade): Trace<OrderTrace>['says'] => {
       if (earlier.length > 0 && !areTold) return 'perhaps';
       if (isOfEarlier(trade)) return 'nothing';
+      // A pie may buy or sell just as much.
+      if (order.held === heldNow) return 'perhaps';
       return isAllOf(order, trade) || isAllOf(order, sum) ? 'done' : 'perhaps';
     };
     return [
