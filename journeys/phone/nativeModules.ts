@@ -153,6 +153,7 @@ export function createNativeModules({ system, port, kept, realm, emit, fault }: 
     },
     ExpoFetchModule,
     ExpoFontLoader: { getLoadedFonts: () => [], loadAsync: async () => {} },
+    ExpoImage: { clearMemoryCache: async () => true, clearDiskCache: async () => true },
     ExpoImageManipulator: { manipulate: (uri: string) => editPhoto(uri) },
     ExponentImagePicker: {
       launchImageLibraryAsync: async () => ({
