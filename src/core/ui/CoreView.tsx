@@ -54,6 +54,9 @@ export type CoreViewProps = Omit<ViewStyle, 'flex' | 'pointerEvents' | 'backgrou
 export type MarginKey = 'margin' | 'marginTop' | 'marginRight' | 'marginBottom' | 'marginLeft' | 'marginHorizontal' | 'marginVertical';
 export type FlexKey = 'flex' | 'flexGrow' | 'flexShrink' | 'flexBasis';
 
+/** For a row: its neighbours and the edge of the page would cover most of the keyboard's ring. */
+export const ringInside = { outlineOffset: -2 } as const;
+
 /** Lies over the whole of its parent. */
 export const fillParent = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
 
@@ -168,7 +171,7 @@ function PressableView({
         },
       })}
       onHoverIn={onHoverEnter}
-      style={(state) => [isHeldOnly && { cursor: 'auto' }, style, own, getFeedback(state)]}
+      style={(state) => [isHeldOnly && { cursor: 'auto' }, hoverPressColor === 'hover' && ringInside, style, own, getFeedback(state)]}
     />
   );
 }

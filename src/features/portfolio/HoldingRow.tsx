@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -36,7 +35,6 @@ export function HoldingRow({ avatar, name, value, amount, result, hideBottomSepa
       gap={10}
       backgroundColor={isSelected ? 'highlightBrand' : 'mainBackground'}
       hoverPressBaseColor="hover"
-      style={styles.row}
     >
       {avatar}
       <CoreView flex={1} minHeight={AVATAR_SIZE} justifyContent="center" gap={2}>
@@ -54,6 +52,3 @@ export function HoldingRow({ avatar, name, value, amount, result, hideBottomSepa
     </CoreView>
   );
 }
-
-/** The next row would cover the ring of the one in focus. */
-const styles = StyleSheet.create({ row: { outlineOffset: -2 } });

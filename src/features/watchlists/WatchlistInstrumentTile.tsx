@@ -4,7 +4,7 @@ import { useAsOf } from '@/core/l10n/useAsOf';
 import type { ChartCandlesResponse } from '@/core/schemas/chartCandles';
 import { useInstrumentPrice, usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreRow, CoreView } from '@/core/ui/CoreView';
+import { CoreRow, CoreView, ringInside } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
@@ -43,6 +43,7 @@ export const WatchlistInstrumentTile = memo(function WatchlistInstrumentTile({ t
       backgroundColor="mainBackground"
       onPress={onPress && (() => onPress(ticker))}
       noPressFeedback={noPressFeedback}
+      style={ringInside}
       testID={`watchlist-instrument-${ticker}`}
     >
       {isMarked && <OpenMark color={hover} />}

@@ -25,7 +25,7 @@ import {
   usePaging,
   useSearchResultRows,
 } from './resultRows';
-import { RingInside, getSearchResultTestId } from './SearchInstrumentTile';
+import { getSearchResultTestId } from './SearchInstrumentTile';
 import { SearchResultsViewOnlySectionHeader } from './SearchResultsViewOnlySectionHeader';
 import { useSelectInstrumentFromSearch } from './useSelectInstrumentFromSearch';
 
@@ -58,7 +58,6 @@ export function TableRowWrapper({ row, onPress, children, ...props }: CoreTableR
       role={isInstrument ? 'link' : undefined}
       onPress={isInstrument ? onPress : undefined}
       testID={isInstrument ? getSearchResultTestId(item.data.ticker) : item.type}
-      style={RingInside}
     >
       {isInstrument ? children : <CustomTableRow row={row} />}
     </CoreView>

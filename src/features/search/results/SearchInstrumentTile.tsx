@@ -15,9 +15,6 @@ import { useSelectInstrumentFromSearch } from './useSelectInstrumentFromSearch';
 const AVATAR_SIZE = 32;
 const ACTION_SIZE = 30;
 
-/** Of the keyboard: the next row would cover it. */
-export const RingInside = { outlineOffset: -2 } as const;
-
 type Props = { instrument: SearchResultInstrument; hideBottomSeparator?: boolean; testID?: string };
 
 export const getSearchResultTestId = (ticker: string): string => `instrument-search-result-${ticker}`;
@@ -40,7 +37,6 @@ export const SearchInstrumentTile = memo(function SearchInstrumentTile({ instrum
       role="link"
       onPress={() => select(ticker)}
       testID={testID ?? getSearchResultTestId(ticker)}
-      style={RingInside}
     >
       <CoreRow paddingVertical={20}>
         <CoreView flex={1} marginRight={10} gap={10} testID="search-result-instrument">
