@@ -1,8 +1,7 @@
 import { randomUUID } from 'expo-crypto';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
-import { showToast } from '@/core/ui/components/showToast';
-import { wasPressedUnread } from '@/core/util/hastyPresses';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import type { Result } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -78,7 +77,7 @@ export function createIntent<Sent, Found>(kind: IntentKind<Sent, Found>) {
       isHere: () => boolean,
       work: (press: Press<Found>) => Promise<Outcome>,
     ): Promise<Outcome | undefined> {
-      if (wasPressedUnread()) return void showToast(translate('payments.sent.unread'));
+      if (refuseUnreadPress()) return undefined;
       const attempt = new Attempt<Found>(kind as unknown as IntentKind, sent, isHere, reviewed);
       reviewed = undefined;
       if (!(await attempt.begin())) return undefined;

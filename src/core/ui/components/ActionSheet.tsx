@@ -18,6 +18,7 @@ import { getShadowStyles } from '../getShadowStyles';
 import { HorizontalSeparator } from '../separators';
 import { useTheme } from '../theme';
 import type { ActionSheetOptions } from './openActionSheet';
+import { refuseUnreadPress } from './refuseUnreadPress';
 
 const MENU_WIDTH = 280;
 const RADIUS = 16;
@@ -152,7 +153,7 @@ export const ActionSheetOption = memo(function ActionSheetOption({ options, inde
         style={{ outlineOffset: -3 }}
         disabled={isDisabled}
         testID={`action-sheet-option-${index}`}
-        onPress={() => close(index)}
+        onPress={() => (isDestructive && refuseUnreadPress()) || close(index)}
       >
         <CoreText.ContentLight plain textAlign="center" color={isDestructive ? 'negative' : 'text1'} selectable={false}>
           {options.options[index]}

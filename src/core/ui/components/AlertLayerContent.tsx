@@ -15,6 +15,7 @@ import { runPress } from '../pressAction';
 import { useTheme } from '../theme';
 import { useAnnouncement } from '../useAnnouncement';
 import type { AlertButtonConfig, AlertProps } from './alerts';
+import { refuseUnreadPress } from './refuseUnreadPress';
 
 const WIDTH = 340;
 const MARGIN = 20;
@@ -132,7 +133,7 @@ export function AlertButton({ button, index, closeAlert }: { button: AlertButton
       hug={false}
       disabled={isDisabled}
       testID={`modal-alert-button-${index}`}
-      onPress={() => press(button, closeAlert)}
+      onPress={() => (style === 'destructive' && refuseUnreadPress()) || press(button, closeAlert)}
       {...(style === 'destructive' && { textColor: negative })}
     />
   );

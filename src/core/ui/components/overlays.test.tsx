@@ -6,6 +6,7 @@ import { FlyoutManager } from '@/core/layout/flyouts/FlyoutManager';
 import { LayerHost } from '@/core/layout/LayerHost';
 import { addRootLayer, getLayersInOrder } from '@/core/layout/layers';
 import { appArch } from '@/core/util/appArch';
+import { noteInput, takePress } from '@/core/util/hastyPresses';
 import { type AlertProps, closeAllAlerts, registerOnAlertDidCloseListener, registerOnAlertDidShowListener, showAlert } from './alerts';
 import { selectionFlyout } from './generalFlyouts';
 import { startGlobalLoader, startGlobalLoaderDebounced, stopGlobalLoader } from './globalLoader';
@@ -40,6 +41,7 @@ beforeEach(() => {
   );
 });
 afterEach(async () => {
+  noteInput();
   run(closeModallyPresentedUI);
   await settle();
   if (countLayers() > 1) throw new Error('A layer is left');
@@ -254,4 +256,35 @@ test('a selection stays open until something is chosen', async () => {
   fireEvent.click(within(screen.getByRole('dialog', { name: 'Currency' })).getByText('Euro'));
   await settle();
   expect([onSelect.mock.calls, onDidClose.mock.calls]).toEqual([[['EUR']], [[undefined]]]);
+});
+
+test('neither an alert nor a sheet deletes anything for a second tap in the place of the first, before it can have been read', async () => {
+  // The clock has begun anew, and other tests have moved something later than that.
+  await settle(100_000);
+  const tap = { x: 270, y: 460 };
+  const deleted = jest.fn();
+  const questions = [
+    () => showAlert({ title: 'Sure?', buttons: [{ text: 'Delete', style: 'destructive', onPress: deleted }] }),
+    () =>
+      openActionSheet({
+        options: { options: ['Delete', 'Stay'], destructiveButtonIndex: 0, cancelButtonIndex: 1 },
+        callback: (index) => index === 0 && deleted(),
+      }),
+  ];
+  for (const ask of questions) {
+    noteInput(tap);
+    takePress();
+    act(ask);
+    await settle(700);
+    noteInput(tap);
+    press('Delete');
+    await settle();
+    expect(deleted).not.toHaveBeenCalled();
+    expect(screen.getByText(translate('payments.sent.unread'))).toBeTruthy();
+    noteInput(tap);
+    press('Delete');
+    await settle(5000);
+    expect(deleted).toHaveBeenCalledTimes(1);
+    deleted.mockClear();
+  }
 });
