@@ -173,10 +173,10 @@ export const usePieRecurringInterval = (pieId: Id): RecurringInterval | undefine
     return payment && RecurringIntervalBaseSchema.parse(payment);
   });
 
-/** Nothing is paid in after its last day, however active it is. */
+/** Nothing is paid in after its last day, however active it is, nor when its next payment would come later. */
 export function useIsPiePlanRunning(pieId: Id): boolean {
-  const [today, endDate] = [useToday(), usePiePlanEndDate(pieId)];
-  return useIsPieAutoInvestActive(pieId) && today <= (endDate ?? today);
+  const [today, endDate, next] = [useToday(), usePiePlanEndDate(pieId), usePieRecurringPayment(pieId)?.nextExecutionDate];
+  return useIsPieAutoInvestActive(pieId) && (!endDate || (today <= endDate && (next ?? today) <= endDate));
 }
 
 /** A practice account's plan needs none. */

@@ -25,6 +25,7 @@ import { editPieInvestmentPlanScreen, selectInitialPiePaymentMethodScreen, setUp
 import { PiesActions, getAllPies, getPie, getPiesCount } from '../pieStore';
 import { pies } from '../registerPies';
 import { findPlanProblem } from '../usePieInvestmentPlanNavigation';
+import { PieAutoInvestWidget } from './PieAutoInvestWidget';
 import { preparePlan } from './preparePlanScreens';
 
 const session = setUpSession({ features: [payments, pies] });
@@ -102,7 +103,12 @@ test('a plan that nothing pays yet is neither on track nor has a next payment', 
 test('a plan promises only what is still paid in before it ends', async () => {
   const executionDayOfMonth = getCalendarDateParts(addDays(getToday(), 2)).day;
   const recurringInterval = { paymentPeriodicity: 'MONTH', executionDayOfMonth } as const;
-  renderInApp(<RecurringFirstPayment recurringInterval={recurringInterval} lastDay={addDays(getToday(), 1)} />);
+  renderInApp(
+    <>
+      <RecurringFirstPayment recurringInterval={recurringInterval} lastDay={addDays(getToday(), 1)} />
+      <PieAutoInvestWidget pieId={SOMEDAY} sourceUI="test" />
+    </>,
+  );
   expect(await screen.findByText('No further payment before the plan ends')).toBeTruthy();
   const { settings } = getPie(SOMEDAY)!;
   const planUntil = (endDate: CalendarDate) =>
@@ -115,7 +121,11 @@ test('a plan promises only what is still paid in before it ends', async () => {
         });
       }),
     );
+  const widget = screen.getByTestId('pie-autoinvest-widget');
+  planUntil(addDays(getToday(), 90));
+  expect(widget.textContent).toContain('£');
   planUntil(addDays(getToday(), 89));
+  expect(widget.textContent).not.toContain('£');
   await act(async () => void (await pieAutoInvestScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
   expect((await screen.findByTestId('plan-projected-value')).textContent).toBe('£0');
   planUntil(addDays(getToday(), -1));
