@@ -26,6 +26,9 @@ type SummaryProps = {
   onAverageAnnualReturnPress: () => void;
 };
 
+/** Of the chart, where it lies over that. */
+const SUMMARY_WIDTH = 0.6;
+
 /** What a plan may come to, and what has to come true for it. */
 export function PieAutoInvestValueProjectionSummary({
   mode,
@@ -39,7 +42,9 @@ export function PieAutoInvestValueProjectionSummary({
   const isOverChart = mode === 'absolute';
   return (
     <CoreView
-      {...(isOverChart ? ({ position: 'absolute', top: 0, left: 0, width: '60%', marginTop: 10, zIndex: 1 } as const) : { marginTop: 5 })}
+      {...(isOverChart
+        ? ({ position: 'absolute', top: 0, left: 0, width: `${100 * SUMMARY_WIDTH}%`, marginTop: 10, zIndex: 1 } as const)
+        : { marginTop: 5 })}
     >
       <ValueText color="brand" fontSize={34} lineHeight={40} weight={350} monospacedDigits marginBottom={-5} testID="plan-projected-value">
         {format(projectedAmount < 1000 ? Math.round(projectedAmount) : projectedAmount)}
@@ -62,7 +67,7 @@ const SHORT_PLAN_YEARS = 4;
 const MOST_LABELS = 4;
 const CHART_HEIGHT = 250;
 /** With the summary above it, so that both are as high as the chart alone. */
-const LOW_CHART_HEIGHT = 180;
+const LOW_CHART_HEIGHT = 189;
 
 /** Years along the chart; of a short plan, its first and last day. */
 function getLabels(points: readonly { at: number; date: CalendarDate }[], years: number, format: (date: CalendarDate) => string) {
@@ -112,6 +117,8 @@ export function PieInvestmentPlanProjection({
 
   const projectedAmount = points.at(-1)!.value;
   const { additionalInvestment: worthNow = 0 } = plan;
+  // The line would run through the words.
+  const isHighEarly = worthNow > 0 || points.some(({ at, value }) => at <= SUMMARY_WIDTH && value > 0.65 * projectedAmount);
   const paidIn = calculateProjectedValue({ ...input, averageAnnualReturn: 0 }) - worthNow;
   // Of rounded amounts: they add up to what is shown.
   const growth = Math.round(projectedAmount) - Math.round(worthNow) - Math.round(paidIn);
@@ -133,8 +140,7 @@ export function PieInvestmentPlanProjection({
       {isKnown ? (
         <CoreView>
           <PieAutoInvestValueProjectionSummary
-            // What is worth something already begins high up, where its line would run through the words.
-            mode={worthNow > 0 ? 'relative' : 'absolute'}
+            mode={isHighEarly ? 'relative' : 'absolute'}
             projectedAmount={projectedAmount}
             averageAnnualReturn={averageAnnualReturn}
             onAverageAnnualReturnPress={() => void explainReturn.toggle()}
@@ -143,7 +149,7 @@ export function PieInvestmentPlanProjection({
             points={points}
             labels={labels}
             formatValue={formatScale}
-            height={worthNow > 0 ? LOW_CHART_HEIGHT : CHART_HEIGHT}
+            height={isHighEarly ? LOW_CHART_HEIGHT : CHART_HEIGHT}
             aria-label={translate('auto-invest.projection.chart', { amount: format(projectedAmount), date: formatDate(endDate) })}
           />
         </CoreView>
