@@ -27,7 +27,7 @@ export async function findCashMovements(since: number): Promise<readonly CashMov
     const { id, kind, detail, amount, currency, says } = booking;
     if (kind === 'history.record.deposit')
       return bookings.some(isPlanPayment(booking)) ? [] : { id, kind: 'deposit', amount, currency, says };
-    if (!kind.startsWith('history.record.transfer.')) return [];
+    if (!kind.includes('record.transfer.')) return [];
     return { id, kind: 'transfer', amount, currency, otherTradingType: /^Account\.(\w+)$/.exec(detail ?? '')?.[1], says };
   });
 }
