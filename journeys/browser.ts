@@ -4,7 +4,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join } from 'node:path';
 import { type Browser, type Locator, type Page, chromium } from 'playwright-core';
-import type { Hand, Name } from './hand';
+import { type Hand, type Name, createEye } from './hand';
 import { startNetwork } from './network';
 import { startService } from './service';
 import { consentAnswer, earlierLogIn } from './storedFiles';
@@ -88,15 +88,13 @@ export function createHand(page: Page): Pick<Hand, 'press' | 'type' | 'see' | 's
       .last();
   };
   const fields = page.locator('input:not([tabindex="-1"]), textarea');
-  let last = { x: NaN, y: NaN };
+  const look = createEye();
   const press: Hand['press'] = async (what, within) => {
     const target = find(what, within ? find(within) : page);
     await target.waitFor();
+    await page.waitForTimeout(450);
     const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {};
-    const place = { x: x + width / 2, y: y + height / 2 };
-    // Where they have just pressed something else, they first see what has come there.
-    await page.waitForTimeout(Math.hypot(place.x - last.x, place.y - last.y) < 60 ? 1300 : 450);
-    last = place;
+    await page.waitForTimeout(look({ x: x + width / 2, y: y + height / 2 }));
     await target.click();
   };
   return {

@@ -3,6 +3,18 @@ import type { Network } from './network';
 /** A test id, a label or a whole text. Of several that are there, the last is meant: it lies above the others. */
 export type Name = string | RegExp;
 
+type Place = { x: number; y: number };
+
+/** Who presses where they have just pressed something else first sees what has come there: gives how long that takes them. */
+export function createEye(): (place: Place) => number {
+  let last: Place | undefined;
+  return (place) => {
+    const isSame = last && Math.hypot(place.x - last.x, place.y - last.y) < 60;
+    last = place;
+    return isSame ? 900 : 0;
+  };
+}
+
 /** All that a customer does in a browser as on a phone: a journey that needs no more is played on both. */
 export type Hand = {
   /** Once it is there, and no sooner than anybody means it. `within` tells it from others of that name. */

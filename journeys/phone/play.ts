@@ -1,7 +1,7 @@
 import { readFileSync, readdirSync } from 'node:fs';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { Script } from 'node:vm';
-import type { Hand, Name } from '../hand';
+import { type Hand, type Name, createEye } from '../hand';
 import { startNetwork } from '../network';
 import { startService } from '../service';
 import { consentAnswer } from '../storedFiles';
@@ -120,6 +120,7 @@ export async function playOnPhone({ system, name, serviceFile, journey }: Play):
       () => findCovered(phone).length === 0,
       () => `Under the keyboard or the phone's own bar: ${findCovered(phone).join(', ')}`,
     );
+  const look = createEye();
   const press: Hand['press'] = async (what, within) => {
     await waitFor(what, within);
     await sleep(450);
@@ -140,7 +141,9 @@ export async function playOnPhone({ system, name, serviceFile, journey }: Play):
       },
       () => `${view ? `${phone.describeTouched(view)} lies above` : 'There is no'} ${what}. What is there:\n${describeScreen()}`,
     );
-    await phone.press(view!);
+    const { pageX, pageY, width, height } = phone.getFrame(view!);
+    await sleep(look({ x: pageX + width / 2, y: pageY + height / 2 }));
+    await phone.press(find(what, within) ?? view!);
   };
 
   /** Amounts have keys of the app's own. */
