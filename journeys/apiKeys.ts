@@ -14,8 +14,7 @@ export async function apiKey({ page, logIn, press }: Journey): Promise<void> {
   await page.getByTestId('permission-orders:execute').and(page.locator('[aria-checked=true]')).waitFor();
   await press('create-key');
   await page.getByLabel('Password', { exact: true }).fill('Practice-1');
-  await page.waitForTimeout(500);
-  await page.getByText('Confirm', { exact: true }).click();
+  await press('Confirm');
 
   const details = page.getByTestId('public-api-token-details');
   const secret = await details.getByText(/^zs_/).textContent();

@@ -51,8 +51,7 @@ export function usePressAction(
     if (typeof action !== 'function' && action.isLoading) return;
     // A busy phone still takes presses on what closes.
     if (useLayersStore.getState().layersById[layerId]?.isClosing) return;
-    // Whoever lets every press through, as a numpad does, means each.
-    if (debounceDuration > 0 && !takePress(appearedAt)) return;
+    if (!takePress(appearedAt, debounceDuration === 0)) return;
     lastPressAt.current = now;
     runPress(() => (typeof action === 'function' ? action(event) : 'toggle' in action ? action.toggle(event) : action.open()), getLook);
   });

@@ -4,8 +4,8 @@ const button = { x: 195, y: 798 };
 const nearby = { x: 200, y: 790 };
 const elsewhere = { x: 195, y: 600 };
 
+beforeAll(() => void jest.useFakeTimers());
 beforeEach(() => {
-  jest.useFakeTimers();
   noteInput();
   jest.advanceTimersByTime(10_000);
 });
@@ -25,12 +25,13 @@ function pressTwice(first: Place, second: Place, pause: number): 'ignored' | 'se
 
 test.each<[what: string, first: Place, second: Place, pause: number, outcome: string]>([
   ['a second tap', button, nearby, 200, 'ignored'],
-  ['one right after the page has come to rest', button, nearby, 500, 'ignored'],
-  ['one before the page can have been read', button, nearby, 1000, 'sends nothing'],
-  ['one that is meant', button, nearby, 1300, 'counts'],
-  ['a tap on something else', button, elsewhere, 200, 'counts'],
-  ['a second Enter', 'focus', 'focus', 500, 'ignored'],
-  ['Enter behind a click', button, 'focus', 500, 'ignored'],
+  ['one right after the page has come to rest', button, nearby, 500, 'sends nothing'],
+  ['one before the page can have been read', button, nearby, 1200, 'sends nothing'],
+  ['one that is meant', button, nearby, 1400, 'counts'],
+  ['a tap on something else that still moves', button, elsewhere, 200, 'sends nothing'],
+  ['a tap on something else', button, elsewhere, 400, 'counts'],
+  ['a second Enter', 'focus', 'focus', 500, 'sends nothing'],
+  ['Enter behind a click', button, 'focus', 500, 'sends nothing'],
   ['a click behind Enter', 'focus', button, 500, 'counts'],
 ])('%s', (_what, first, second, pause, outcome) => {
   expect(pressTwice(first, second, pause)).toBe(outcome);
@@ -46,7 +47,7 @@ test('who goes on by Tab, or has typed, means the next Enter', () => {
 });
 
 test('a button that stays sends twice only for who means it', () => {
-  const outcomes = [600, 1000].map((pause) => {
+  const outcomes = [900, 1100].map((pause) => {
     noteInput(button);
     takePress();
     jest.advanceTimersByTime(pause);
@@ -54,6 +55,19 @@ test('a button that stays sends twice only for who means it', () => {
     return takePress() && !wasPressedUnread();
   });
   expect(outcomes).toEqual([false, true]);
+});
+
+test('a numpad takes the first digit at once, and the same one again, but no second tap', () => {
+  const press = (place: Place) => {
+    noteInput(place);
+    return takePress(undefined, true);
+  };
+  noteInput(button);
+  takePress();
+  jest.advanceTimersByTime(50);
+  noteMovement(320);
+  jest.advanceTimersByTime(100);
+  expect([press(button), press(elsewhere), press(elsewhere)]).toEqual([false, true, true]);
 });
 
 test('what has only just come to a place takes no second tap, though nothing moves', () => {

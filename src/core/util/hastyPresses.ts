@@ -1,50 +1,63 @@
 // A second tap, or a second Enter, was meant for what stood there a moment before.
 
 type Point = { x: number; y: number };
+type Place = Point | 'focus';
 
 /** Between two taps of one finger that hasn't moved on. */
-const REACH = 44;
+export const REACH = 44;
 /** Two presses that follow sooner are one. */
 const PAUSE = 400;
-/** Nobody sees what has just come, and decides on it, in less. */
+/** Nobody sees what has just come, and presses it, in less. */
 const LEAST_TIME = 300;
-/** What a press costs has to be read as well. */
-const LEAST_TIME_FOR_MONEY = 900;
+/** What a press costs has to be read as well, on a page that stands still. */
+const LEAST_TIME_FOR_MONEY = 1000;
 
-let before: Point | 'focus' | undefined;
-let last: Point | 'focus' | undefined;
+let last: Place | undefined;
+/** Presses in one place, the latest included. */
+let row = { beganAt: -Infinity, isRepeated: false };
+let movesSince = -Infinity;
 let standsStillAt = -Infinity;
 let takenAt = -Infinity;
 let seenFor = Infinity;
 
-/** Called for each touch and each key, before anything answers it. Enter and Space press what has the focus; any other key ends the row. */
-export function noteInput(place?: Point | 'focus'): void {
-  before = place && last;
-  last = place;
+/** Enter and Space press what has the focus, also what a click has brought there. */
+const isSamePlace = (before: Place | undefined, now: Place | undefined): boolean =>
+  before !== undefined &&
+  now !== undefined &&
+  (now === 'focus' || (before !== 'focus' && Math.hypot(now.x - before.x, now.y - before.y) < REACH));
+
+/** Called for each touch and each key, before anything answers it. Keys that press nothing end the row. */
+export function noteInput(place?: Place): void {
+  const isRepeated = isSamePlace(last, place);
+  row = { beganAt: isRepeated ? row.beganAt : performance.now(), isRepeated };
   // A third tap mustn't let through what the second one has begun.
-  if (!isSamePlace()) seenFor = Infinity;
+  if (!isRepeated) seenFor = Infinity;
+  last = place;
 }
+
+export const getLastTouch = (): Point | undefined => (last === 'focus' ? undefined : last);
 
 /** A screen or a layer moves, from now on. */
 export function noteMovement(duration: number): void {
-  standsStillAt = Math.max(standsStillAt, performance.now() + duration);
+  movesSince = performance.now();
+  standsStillAt = Math.max(standsStillAt, movesSince + duration);
 }
 
-function isSamePlace(): boolean {
-  if (!before || !last) return false;
-  if (last === 'focus') return true;
-  return before !== 'focus' && Math.hypot(last.x - before.x, last.y - before.y) < REACH;
-}
-
-/** Whether the press under way may count: false if it only repeats the one before it, and hits what has come since. */
-export function takePress(appearedAt = -Infinity): boolean {
+/**
+ * Whether the press under way may count: false if it only repeats the one before it, or was meant for what stood there. `isEachMeant`: a
+ * key of a numpad may be pressed as fast as anybody can.
+ */
+export function takePress(appearedAt = -Infinity, isEachMeant = false): boolean {
   const now = performance.now();
-  const sinceLast = now - takenAt;
-  const sinceItCame = now - Math.max(appearedAt, standsStillAt);
-  const isRepeated = isSamePlace();
-  if (isRepeated && (sinceItCame < LEAST_TIME || sinceLast < PAUSE)) return false;
+  const sinceLast = row.isRepeated ? now - takenAt : Infinity;
+  const cameAt = Math.max(appearedAt, movesSince);
+  const isMeantForOther = row.isRepeated && row.beganAt <= cameAt;
+  if (isMeantForOther && now - cameAt < LEAST_TIME) return false;
+  if (!isEachMeant && sinceLast < PAUSE) return false;
   takenAt = now;
-  seenFor = isRepeated ? Math.min(sinceItCame, sinceLast) : Infinity;
+  // A finger may also have aimed at something else that stood there.
+  const isAimed = !getLastTouch() || now - movesSince >= LEAST_TIME;
+  seenFor = isMeantForOther ? Math.min(sinceLast, now - Math.max(cameAt, standsStillAt)) : isAimed ? sinceLast : 0;
   return true;
 }
 
