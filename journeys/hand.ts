@@ -11,7 +11,7 @@ export function createEye(): (place: Place) => number {
   return (place) => {
     const isSame = last && Math.hypot(place.x - last.x, place.y - last.y) < 60;
     last = place;
-    return isSame ? 900 : 0;
+    return isSame ? 1400 : 0;
   };
 }
 

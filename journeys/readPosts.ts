@@ -32,6 +32,8 @@ export async function readPosts({ page, logIn, press, takePicture }: Journey): P
   await post.getByText('What happens to the price after 2041?', { exact: true }).waitFor();
 
   await answer(page, data.id, 'Nobody knows. That’s why I own only a few.');
+  // Right behind the click, it would be taken for a part of it.
+  await page.waitForTimeout(500);
   await post.getByTestId('reload-button').press('Enter');
   const replies = post.getByTestId('replies-summary').filter({ hasText: 'marta.l replied last' });
   await replies.click();
