@@ -15,6 +15,7 @@ const files = readdirSync('bench').filter(
 );
 
 // For those that need an app with a service behind it.
+process.env.LOCAL_SERVICE = 'true';
 process.env.LOCAL_SERVICES_URL = await openServices(await bundle('local-service/main.ts', { isFunction: true }));
 process.env.BENCH_RUN = String(Date.now());
 
