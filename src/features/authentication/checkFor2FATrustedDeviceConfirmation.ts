@@ -29,7 +29,8 @@ export function set2FACodeFraudWarningTimeout(days: unknown): void {
 /** The customer has read the warning. */
 export function rememberFraudWarningConsent(): void {
   const customerId = getCustomerId();
-  if (customerId !== undefined) void storage.update('codeFraudWarningLastAgreedAt', ({ value }) => void (value[customerId] = Date.now()));
+  const agreedAt = Date.now();
+  if (customerId !== undefined) void storage.update('codeFraudWarningLastAgreedAt', ({ value }) => void (value[customerId] = agreedAt));
 }
 
 function isFraudWarningDue(): boolean {
