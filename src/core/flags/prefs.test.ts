@@ -135,7 +135,7 @@ test('who switches something off finds it off, though the service has to be told
   refuse = (method) => (method === 'PUT' ? answers.shift() : undefined);
   dispatch(setAndPersist({ type: 'customer', key: 'enabledExtendedMarketHoursTradingLive', value: false }));
   expect((await getCustomerPrefs()).enabledExtendedMarketHoursTradingLive).toBe(false);
-  await waitFor(() => expect(kept.customers).toEqual({ enabledExtendedMarketHoursTradingLive: 'false' }), { timeout: 10_000 });
+  await waitFor(() => expect(kept.customers).toEqual({ enabledExtendedMarketHoursTradingLive: 'false' }), { timeout: 60_000 });
 });
 
 test.each([

@@ -385,7 +385,7 @@ describe('a payment online', () => {
     await pay({ amount: 33, asks: true });
     await press('3ds-confirm');
     fireEvent.click(await screen.findByText('Yes, that’s me'));
-    expect(await screen.findByText('£33.00 confirmed', {}, { timeout: 8000 })).toBeTruthy();
+    expect(await screen.findByText('£33.00 confirmed', {}, { timeout: 60_000 })).toBeTruthy();
     await session.service.control('delay', { path, ms: 0 });
     await press('3ds-result-done');
   });

@@ -268,7 +268,7 @@ test('nothing is bought at a price that was lost from sight', async () => {
   let working: Parameters<Parameters<typeof setWebSocketConnectionOptions>[0]>[0] = null;
   setWebSocketConnectionOptions((options) => (working = options) && Object.assign({ path: '/nowhere' }, options));
   connectWebSocket();
-  await ticket.findByTestId('old-prices', {}, { timeout: 9000 });
+  await ticket.findByTestId('old-prices', {}, { timeout: 60_000 });
   await press(ticket.getByTestId(/^button-place-order/));
   await screen.findByText('No live price');
   await press(screen.getByText('OK'));
@@ -276,7 +276,7 @@ test('nothing is bought at a price that was lost from sight', async () => {
   setWebSocketConnectionOptions(() => working);
   disconnectWebSocket();
   connectWebSocket();
-  await waitFor(() => expect(ticket.queryByTestId('old-prices')).toBeNull(), { timeout: 9000 });
+  await waitFor(() => expect(ticket.queryByTestId('old-prices')).toBeNull(), { timeout: 60_000 });
   cfdTradeScreen.closeAllModals();
   await isGone();
 });

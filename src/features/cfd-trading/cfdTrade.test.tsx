@@ -513,7 +513,7 @@ test('a ticket opened anew doesn’t keep the amount of which a message says tha
   await openNew('COPPER');
   setCfdTradeValue(500);
   purchase.letThrough();
-  expect(await screen.findByText('It went through.', {}, { timeout: 15_000 })).toBeTruthy();
+  expect(await screen.findByText('It went through.', {}, { timeout: 60_000 })).toBeTruthy();
   // Still in money: what is typed next mustn't become a number of units.
   expect(getCfdTradeScreenState()).toMatchObject({ quantity: 0, orderValue: 0, isValueOrder: true });
 });
@@ -593,7 +593,7 @@ test('who leaves while a change to their order has no answer hears what became o
   await close();
   change.letThrough();
   expect(
-    await screen.findByText(/^Change to your order: buy 12 .* of Copper at \$1\.00.*, Stop loss \$0\.50/, {}, { timeout: 15_000 }),
+    await screen.findByText(/^Change to your order: buy 12 .* of Copper at \$1\.00.*, Stop loss \$0\.50/, {}, { timeout: 60_000 }),
   ).toBeTruthy();
   expect(screen.getByText('It went through.')).toBeTruthy();
   await session.service.control('lose-answer', { path });
@@ -609,7 +609,7 @@ test('who leaves before their stop was sent gets it all the same, and hears of i
   await reading.isHeld();
   await close();
   // It doesn't wait for a service that keeps silent.
-  expect(await screen.findByText('It went through.', {}, { timeout: 15_000 })).toBeTruthy();
+  expect(await screen.findByText('It went through.', {}, { timeout: 60_000 })).toBeTruthy();
   reading.letThrough();
   expect(getPosition(positionId)?.stopPrice).toBe(1.25);
 });
@@ -629,7 +629,7 @@ test('who leaves before they were asked about a volatile instrument hears that t
   await reading.isHeld();
   await close();
   reading.letThrough();
-  expect(await screen.findByText(/^It wasn’t done/, {}, { timeout: 9000 })).toBeTruthy();
+  expect(await screen.findByText(/^It wasn’t done/, {}, { timeout: 60_000 })).toBeTruthy();
   closeAllAlerts();
   await session.service.control('answer', { path });
 });

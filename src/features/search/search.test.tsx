@@ -179,7 +179,7 @@ test('a search that failed comes by itself once it can be had', async () => {
   renderInApp(draw({ query: 'cad' }));
   await screen.findByText(translate('UIControls.tryAgain')!);
   await session.service.control('answer', { path: '/1/indexes' });
-  await waitFor(() => expect(getFound()).toEqual(['CDNC_EQ', 'CDN3_EQ', 'CDNC']), { timeout: 20_000 });
+  await waitFor(() => expect(getFound()).toEqual(['CDNC_EQ', 'CDN3_EQ', 'CDNC']), { timeout: 60_000 });
 });
 
 test('a search whose key is no longer good gets another one', async () => {

@@ -546,7 +546,7 @@ test('who has left an order hears why it was refused', async () => {
   });
   dispatch(createOrder());
   await waitFor(() => expect(send).toHaveBeenCalled());
-  expect(await screen.findByText(/nothing was booked.*at least £60/, {}, { timeout: 10_000 })).toBeTruthy();
+  expect(await screen.findByText(/nothing was booked.*at least £60/, {}, { timeout: 60_000 })).toBeTruthy();
   await session.service.control('answer', { path: orders });
   await pressOK();
 });

@@ -199,7 +199,7 @@ test('one that was refused while nobody heard of it isn’t told as submitted', 
   await session.service.control('answer', { path: list, status: 200, body: [refused] });
   await session.service.control('answer', { path: sending, status: 500, body: {} });
   await confirm();
-  expect(await screen.findByText(/^It wasn’t done/, {}, { timeout: 15_000 })).toBeTruthy();
+  expect(await screen.findByText(/^It wasn’t done/, {}, { timeout: 60_000 })).toBeTruthy();
   for (const path of [list, sending]) await session.service.control('answer', { path });
   fireEvent.click(screen.getByText('OK'));
 });

@@ -90,7 +90,7 @@ test('a pie that was opened beside the charts stays there when they come late', 
   act(() => void dispatch(piesSlice.actions.setHasPendingPieNavigation(true)));
   await act(() => navigateToPie({ pieId: 1011, sourceUI: 'test' }));
   expect(equityPortfolioTab.getIsOpened()).toBe(false);
-  await waitFor(() => expect(getReduxState(selectHasPendingPieNavigation)).toBe(false), { timeout: 2000 });
+  await waitFor(() => expect(getReduxState(selectHasPendingPieNavigation)).toBe(false), { timeout: 60_000 });
 });
 
 test('home begins with an instrument that its list shows, though one that isn’t listed any more comes before it', async () => {

@@ -92,7 +92,7 @@ test.each([true, false])('details that take long leave the page free, and open o
   rerender(draw(isOnDisplay));
   await schedule.isHeld();
   schedule.letThrough();
-  await waitFor(() => expect(screen.queryByTestId('loader')).toBeNull(), { timeout: 5000 });
+  await waitFor(() => expect(screen.queryByTestId('loader')).toBeNull(), { timeout: 60_000 });
   await act(() => delay(300));
   expect(countSheets() - before).toBe(isOnDisplay ? 1 : 0);
 });

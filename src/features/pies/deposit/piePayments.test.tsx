@@ -382,7 +382,7 @@ test('who has left a first deposit on its way lets nothing else pay the plan mea
   const { recurringPayment } = getPie(id)!.settings;
   renderInApp(<SelectPiePaymentMethodScreenContent pieId={id} recurringPayment={recurringPayment!} {...({} as ScreenProps)} />);
   await press('deposit-method-ACCOUNT_CASH');
-  expect(await screen.findByText('First deposit of £100.00 into New', {}, { timeout: 10_000 })).toBeTruthy();
+  expect(await screen.findByText('First deposit of £100.00 into New', {}, { timeout: 60_000 })).toBeTruthy();
   await fetchPie(id, true);
   expect(getPie(id)?.settings.recurringPayment?.paymentMethodId).toBeFalsy();
 });

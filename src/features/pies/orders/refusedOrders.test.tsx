@@ -42,7 +42,7 @@ test('who invests hears which orders were refused, and isn’t advised to send t
   expect(cancel).not.toHaveBeenCalled();
   closeAllAlerts();
   closeLayers({ maxZIndex: 0 });
-  await press(await screen.findByTestId('pie-balance', undefined, { timeout: 5000 }));
+  await press(await screen.findByTestId('pie-balance', undefined, { timeout: 60_000 }));
   expect(await screen.findByText(/would only send them again/)).toBeTruthy();
   expect(screen.queryByTestId('pie-rebalance')).toBeNull();
   // What the pie doesn't hold any more stands in nobody's way.

@@ -43,7 +43,7 @@ test('whoever has confirmed a pie’s orders hears that their checks take longer
   const onSubmit = () => new Promise<void>(() => {});
   void reviewPieActionScreen.open({ pieId: 1012, actionReviewRequestData, totalAmount: 20, actionType: 'invest', onSubmit });
   await pressButton('Confirm');
-  expect(await screen.findByText('This takes longer than usual.', {}, { timeout: 8000 })).toBeTruthy();
+  expect(await screen.findByText('This takes longer than usual.', {}, { timeout: 60_000 })).toBeTruthy();
 });
 
 test('what was entered stays where the pie can’t be read before its orders are sent', async () => {

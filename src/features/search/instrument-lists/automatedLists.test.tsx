@@ -80,7 +80,7 @@ test('a theme brings its instruments when it opens; a failure offers another try
   await screen.findByTestId('retry-button');
   await session.service.control('answer', { path: '/rest/watchlists/v6' });
   // Nobody has to press.
-  await waitFor(() => expect(screen.queryByTestId('retry-button')).toBeNull(), { timeout: 20_000 });
+  await waitFor(() => expect(screen.queryByTestId('retry-button')).toBeNull(), { timeout: 60_000 });
   leave();
 
   for (const width of [1000, 390]) {

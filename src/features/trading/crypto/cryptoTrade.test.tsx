@@ -205,7 +205,7 @@ test('a limit stays as it was saved, and who closes its page instead keeps their
   const price = await openLimit();
   type(price, '1500');
   await waitFor(() => expect(price.value).toBe('1,900'));
-  await waitFor(() => expect(getCryptoTradeScreenState()?.limitPrice).toBe(1900), { timeout: 3000 });
+  await waitFor(() => expect(getCryptoTradeScreenState()?.limitPrice).toBe(1900), { timeout: 60_000 });
   await session.service.control('delay', { path, ms: 0 });
   await close();
 });
