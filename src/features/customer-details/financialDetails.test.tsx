@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { translate } from '@/core/l10n/translate';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { useGetCustomerCloseOnlyReason } from './closeOnlyReason';
 import { type UpdateFinancialDetailsBody, useLogCloseOnlyWarningAccepted, useUpdateFinancialDetailsMutation } from './financialDetails';
 import { originAndDestinationOfFundsCountriesScreen } from './financialDetailsScreens';
 import { useFinancialDetailsStore } from './financialDetailsStore';
@@ -25,11 +26,14 @@ test('a restriction is accepted before an answer is saved, and only then', async
   expect(await declined).toBeUndefined();
   expect([sent, accepted]).toEqual([[{ answers }], []]);
 
+  await useGetCustomerCloseOnlyReason.execute({});
   const saved = updateFinancialDetails({ answers });
   await pressButton('I understand');
   expect(await saved).toMatchObject({ activeCloseOnly: true, closeOnlyReason: 'VULNERABILITY' });
   expect(sent.at(-1)).toEqual({ answers, acknowledgedCloseOnlyReasons: ['VULNERABILITY'] });
   await waitFor(() => expect(accepted).toEqual(['VULNERABILITY']));
+  // Whoever presses "Buy" next is told at once.
+  await waitFor(() => expect(useGetCustomerCloseOnlyReason.getData({})).toBe('VULNERABILITY'));
 });
 
 test('another answer takes back what the one before had led to', () => {

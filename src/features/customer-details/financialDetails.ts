@@ -175,7 +175,10 @@ export function refreshFinancialDetails(): void {
   useGetFinancialDetailsQuestionConfigurationEndpoint.invalidate(all);
   useGetFinancialDetailsQuestionsEndpoint.invalidate(all);
   useGetRequiredFinancialDetailsRefresh.invalidate(all);
+  const wasKnown = useGetCustomerCloseOnlyReason.getData({}) !== null;
   useGetCustomerCloseOnlyReason.reset();
+  // Who begins to buy doesn't wait for it.
+  if (wasKnown) void useGetCustomerCloseOnlyReason.execute({});
   useGetCloseOnlyRestrictions.invalidate(all);
 }
 
