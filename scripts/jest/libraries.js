@@ -40,16 +40,22 @@ exports.moduleNameMapper = {
 
 const afterLoading = {
   '@testing-library/react': `
-    const { configure, getConfig } = module.exports;
-    const { getElementError } = getConfig();
+    const { configure } = module.exports;
+    const isDead = (element) => element.matches(':disabled, [aria-disabled=true], [aria-busy=true]');
+    const describe = (element) => {
+      const text = [...element.childNodes].map((node) => (node.nodeType === 3 ? node.data.trim() : '')).join(' ').trim();
+      const name = text || (element.textContent ? '' : element.getAttribute('aria-label'));
+      const words = element.matches('input, textarea') ? (name ?? '') + ' [' + element.value + ']' : name;
+      return words ? [words + (element.closest('button') && isDead(element.closest('button')) ? ' (dead)' : '')] : [];
+    };
     configure({
       // On a busy machine everything takes its time: a test waits for what it expects, however long, unless somebody waits for just this one.
       asyncUtilTimeout: process.env.ONE_TEST ? 8_000 : 60_000,
-      // What is waited for isn't there at first: the whole page is printed only once somebody reads the last error.
+      // What is waited for isn't there at first: what the page says is gathered only once somebody reads the last error.
       getElementError(message, container) {
-        if (!getConfig()._disableExpensiveErrorDiagnostics) return getElementError(message, container);
-        const error = Object.assign(new Error(message), { name: 'TestingLibraryElementError' });
-        return Object.defineProperty(error, 'message', { get: () => getElementError(message, container).message, configurable: true });
+        const getWords = () => [...container.querySelectorAll('*:not(style, script)')].flatMap(describe).join(' | ').slice(-4_000);
+        const error = Object.assign(new Error(message ?? ''), { name: 'TestingLibraryElementError' });
+        return Object.defineProperty(error, 'message', { get: () => message + '\\n\\nOn display: ' + getWords(), configurable: true });
       },
     });`,
 };

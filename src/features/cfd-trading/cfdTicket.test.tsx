@@ -1,4 +1,4 @@
-import { act, configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import type { IfThenPendingOrder } from '@/core/schemas/pendingOrders';
@@ -20,8 +20,6 @@ import { type OpenCfdTrade, openCfdTradeScreen } from './openCfdTradeScreen';
 import { cfdTrading } from './registerCfdTrading';
 import { cfdTradeScreen } from './ticket/cfdTradeScreen';
 import { getCfdTradeScreenState, setCfdTradeDirection } from './ticket/cfdTradeStore';
-
-configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ email: 'bruno@example.com', features: [instruments, trading, cfdTrading] });
 

@@ -1,4 +1,4 @@
-import { act, configure, screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { getNotifications } from '@/core/api/notificationCalls';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
@@ -47,8 +47,6 @@ import { cfdTrading } from './registerCfdTrading';
 import { cfdTradeScreen } from './ticket/cfdTradeScreen';
 import { getCfdTradeIsOpen, getCfdTradeScreenState, setCfdTradeDirection, setCfdTradeIsValueOrder } from './ticket/cfdTradeStore';
 import { usePositionTickersWithMarketOpen } from './usePositionTickersWithMarketOpen';
-
-configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, notifications, trading, cfdTrading], email: 'bruno@example.com' });
 

@@ -1,4 +1,4 @@
-import { configure, screen, waitFor } from '@testing-library/react';
+import { screen, waitFor } from '@testing-library/react';
 import { getNotifications } from '@/core/api/notificationCalls';
 import { getQuote } from '@/core/socket/quotes';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -11,8 +11,6 @@ import { press, renderInApp, setUpSession } from '@/store/testing';
 import { openCfdTradeScreen } from './openCfdTradeScreen';
 import { cfdTrading } from './registerCfdTrading';
 import { getCfdTradeIsOpen, getCfdTradeScreenState } from './ticket/cfdTradeStore';
-
-configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, trading, cfdTrading], email: 'hugo@example.com' });
 

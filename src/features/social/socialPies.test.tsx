@@ -1,4 +1,4 @@
-import { configure, screen, waitFor } from '@testing-library/react';
+import { screen, waitFor } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { closeLayers } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
@@ -12,8 +12,6 @@ import { SharedPieScreenContent } from './SharedPieScreenContent';
 import { SocialPieLibraryTab } from './SocialPieLibraryTab';
 import { applyVote } from './socialPieVotes';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from './socialTerms';
-
-configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, social] });
 

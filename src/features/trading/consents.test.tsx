@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { selectPref } from '@/core/flags/prefsSlice';
 import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
@@ -10,8 +10,6 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { getExtendedMarketHoursPricesEnabled, setExtendedMarketHoursPricesEnabled } from './extendedHoursPrices';
 import { trading } from './registerTrading';
 import { acknowledgeCryptoFundRisk, requestOrReuseVolatileInstrumentConsent } from './riskConfirmations';
-
-configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, trading] });
 const press = async (text: string) => {

@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
@@ -28,9 +28,6 @@ import { getOrderState, orderSlice } from './place-order/orderMachine';
 import { findNewWaitingOrder } from './place-order/sentOrder';
 import { trading } from './registerTrading';
 import { closeTradeAndReviewScreens } from './review-order/closeTradeAndReviewScreens';
-
-// A failure shows what was expected, not the page.
-configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, wallets, trading] });
 const { setValue, setQuantity, reviewOrder, createOrder, setIsValueOrderSelectedFromDropdown, setLimitPrice, setOrderType } =

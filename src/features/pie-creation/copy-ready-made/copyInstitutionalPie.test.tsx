@@ -1,4 +1,4 @@
-import { act, configure, screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
@@ -19,8 +19,6 @@ import { openCreatePie } from '../new-pie/openCreatePie';
 import { takeSlices } from '../new-pie/prepareCreatePieScreens';
 import { InstitutionalPieGroupTile } from '../ready-made/InstitutionalPieGroupTile';
 import { pieCreation } from '../registerPieCreation';
-
-configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, pies, pieCreation] });
 const [WORLD, CAUTIOUS, BALANCED] = [1, 11, 12];

@@ -1,4 +1,4 @@
-import { act, configure, screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
@@ -22,8 +22,6 @@ import { updatePieSlicesScreen } from '../updatePieSlicesScreen';
 import { getIsPieUpdateAvailable } from './linkedPies';
 import { PieLinkInfoPreview } from './PieLinkInfoPreview';
 import { PieOrigin } from './PieOrigin';
-
-configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, pies, pieCreation, social] });
 const getTargets = (pieId: number) =>

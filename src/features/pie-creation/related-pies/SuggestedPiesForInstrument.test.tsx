@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
 import { ScreenPropsProvider } from '@/core/layout/screenProps';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
@@ -10,8 +10,6 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { getCreatePieValue } from '../new-pie/createPieStore';
 import { pieCreation } from '../registerPieCreation';
 import { SuggestedPiesForInstrument } from './SuggestedPiesForInstrument';
-
-configure({ getElementError: (message) => new Error(message ?? '') });
 
 setUpSession({ features: [instruments, pies, pieCreation] });
 

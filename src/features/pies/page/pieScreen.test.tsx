@@ -1,4 +1,4 @@
-import { act, configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
@@ -31,8 +31,6 @@ import { pies } from '../registerPies';
 import { PieDividendDetailsFlyoutContent } from './PieDividendDetailsFlyoutContent';
 import { PieInlineNotifications } from './PieInlineNotifications';
 import { PieScreenContent } from './PieScreenContent';
-
-configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, wallets, trading, pies, social] });
 beforeAll(() => session.hasSettled);

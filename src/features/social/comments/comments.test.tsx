@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { Comment as CommentRecord } from '@/core/schemas/socialMessages';
 import { appArch } from '@/core/util/appArch';
@@ -12,7 +12,6 @@ import { Comment } from './Comment';
 import { areSameRows, getCommentRows, getCommentSections } from './commentSections';
 import { CommentsList } from './CommentsList';
 
-configure({ getElementError: (message) => new Error(message ?? '') });
 const session = setUpSession({ features: [instruments, social] });
 
 const domain = { type: 'community', communityId: 'FLNT', postId: 'post-10' } as const;

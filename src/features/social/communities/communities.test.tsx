@@ -1,4 +1,4 @@
-import { configure, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { holdGroup } from '@/core/centralStore/useGroup';
 import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
@@ -24,7 +24,6 @@ import { adjustSocialTabs, useSocialTabsStore } from '../social-tab/socialTabsSt
 import { JoinCommunityButton } from './JoinCommunityButton';
 import { useCommunityInfoText } from './useCommunityInfoText';
 
-configure({ getElementError: (message) => new Error(message ?? '') });
 const session = setUpSession({ features: [social] });
 
 const read = (communityId: string) => useGetCommunity.getData({ path: { communityId } })?.data;

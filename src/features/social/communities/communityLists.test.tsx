@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import type { Community } from '@/core/schemas/socialCommunities';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
@@ -10,7 +10,6 @@ import { getCommunityColumns } from './CommunitiesListSection';
 import { logCustomiseFeed } from './logCustomiseFeed';
 import { SelectCommunitiesScreenContent } from './SelectCommunitiesScreenContent';
 
-configure({ getElementError: (message) => new Error(message ?? '') });
 const session = setUpSession({ features: [social] });
 
 const make = (id: string): Community => ({

@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { getAccountId, getCustomerUuid } from '@/store/customer/customer';
@@ -11,7 +11,6 @@ import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { social } from '../registerSocial';
 import { createPostScreen } from './createPostScreen';
 
-configure({ getElementError: (message) => new Error(message ?? '') });
 const session = setUpSession({ features: [social] });
 
 const communityId = 'dividends';

@@ -1,4 +1,4 @@
-import { act, configure, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import type { Post } from '@/core/schemas/socialMessages';
 import type { Instrument } from '@/features/instruments/instrument';
 import { updateCashtagsConfig } from '@/features/instruments/instrumentsStore';
@@ -13,7 +13,6 @@ import { InstrumentSocialFeedSection } from './InstrumentSocialFeedSection';
 import { countNewsSkeletonRows } from './NewsPostsListSkeleton';
 import { getPostCashtags } from './postCashtags';
 
-configure({ getElementError: (message) => new Error(message ?? '') });
 setUpSession({ features: [instruments, social] });
 
 const image = { url: 'https://x.example/a.png', width: 10, height: 10 };

@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { useSharedValue } from 'react-native-reanimated';
 import { closeLayers } from '@/core/layout/layers';
 import type { Post as PostRecord, Repost } from '@/core/schemas/socialMessages';
@@ -10,7 +10,6 @@ import { useGetDidAcceptSocialTerms } from '../socialTerms';
 import { SocialTermsGuard } from '../terms/SocialTermsGuard';
 import { Post } from './Post';
 
-configure({ getElementError: (message) => new Error(message ?? '') });
 setUpSession({ features: [social] });
 
 const image = { url: 'https://picture', width: 10, height: 10 };

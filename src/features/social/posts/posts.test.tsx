@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -13,7 +13,6 @@ import { MessagesList } from './MessagesList';
 import { PostScreenContent } from './PostScreenContent';
 import { getHasNextMessages } from './useMessages';
 
-configure({ getElementError: (message) => new Error(message ?? '') });
 const session = setUpSession({ features: [instruments, social] });
 beforeAll(async () => void (await useAcceptSocialTerms.execute({})));
 

@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { translate } from '@/core/l10n/translate';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
@@ -13,8 +13,6 @@ import { social } from '../registerSocial';
 import { useSharePie } from '../socialPieEndpoints';
 import { socialProfileScreen } from '../socialProfileScreen';
 import { useAcceptSocialTerms } from '../socialTerms';
-
-configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, social] });
 beforeAll(async () => void (await useAcceptSocialTerms.execute({})));

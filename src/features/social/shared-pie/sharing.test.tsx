@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { holdGroup } from '@/core/centralStore/useGroup';
 import { closeLayers } from '@/core/layout/layers';
@@ -23,8 +23,6 @@ import { CommentsCountHeader } from './CommentsCountHeader';
 import { editSocialPieDescriptionFlyout } from './editSocialPieDescriptionFlyout';
 import { pieSocialScreen } from './pieSocialScreen';
 import { PreviewComment } from './PreviewComment';
-
-configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, pies, social] });
 const answer = (path: string, status?: number) => session.service.control('answer', { path, ...(status && { status, body: {} }) });

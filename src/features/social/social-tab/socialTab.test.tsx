@@ -1,4 +1,4 @@
-import { act, configure, screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { translate } from '@/core/l10n/translate';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
 import { closeLayers } from '@/core/layout/layers';
@@ -13,7 +13,6 @@ import { scheduleSocialPostScreen } from '../socialTab';
 import { SocialScreenContent } from './SocialScreenContent';
 import { UnseenIndicator } from './UnseenIndicator';
 
-configure({ getElementError: (message) => new Error(message ?? '') });
 const session = setUpSession({ features: [instruments, social] });
 
 test.each([

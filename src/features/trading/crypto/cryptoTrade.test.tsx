@@ -1,4 +1,4 @@
-import { configure, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { connectWebSocket, disconnectWebSocket, socketLayerEvents } from '@/core/socket/connection';
 import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -15,8 +15,6 @@ import { trading } from '../registerTrading';
 import { closeTradeAndReviewScreens } from '../review-order/closeTradeAndReviewScreens';
 import { cryptoTradeSetLimitPriceScreen } from './cryptoTradeSetLimitPriceScreen';
 import { changeCryptoTicket, getCryptoTradeScreenState, setCryptoTradeQuantity } from './cryptoTradeStore';
-
-configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, trading], email: 'cleo@example.com' });
 

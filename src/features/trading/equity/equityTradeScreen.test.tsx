@@ -1,4 +1,4 @@
-import { act, configure, fireEvent, renderHook, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
@@ -29,8 +29,6 @@ import { closeTradeAndReviewScreens } from '../review-order/closeTradeAndReviewS
 import { reviewEquityOrderScreen } from '../review-order/reviewEquityOrderScreen';
 import type { EquityOrderType } from './equityTicket';
 import { shouldUpdateComponent } from './ticketRedraw';
-
-configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, pies, wallets, trading] });
 
