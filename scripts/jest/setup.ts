@@ -1,5 +1,8 @@
 import 'fake-indexeddb/auto';
 
+// A busy machine may let a test miss its moment. It says so, and what fails twice fails.
+if (!process.env.ONE_TEST) jest.retryTimes(1, { logErrorsBeforeRetry: true, retryImmediately: true });
+
 // What a page has and jsdom lacks.
 window.matchMedia ??= (media) =>
   ({

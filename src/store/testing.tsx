@@ -138,7 +138,8 @@ export function openMainTab(): void {
 /** Of two presses that follow sooner on each other, one counts. */
 const BETWEEN_PRESSES = 450;
 let lastPressAt = -Infinity;
-window.addEventListener('click', () => (lastPressAt = Date.now()), true);
+// The app counts from when it answers, on a busy machine some time after the click.
+for (const isFirst of [true, false]) window.addEventListener('click', () => (lastPressAt = Date.now()), isFirst);
 const untilNextPress = () => delay(lastPressAt + BETWEEN_PRESSES - Date.now());
 
 type Target = string | RegExp | HTMLElement;
