@@ -68,3 +68,15 @@ test('a button that is still at work when its layer closes has the focus again a
   await waitFor(() => expect(document.activeElement).toBe(send));
   releaseForm();
 });
+
+test('who has opened a form from a page, and a question from the form, is back at the page once both close', () => {
+  draw('<button id="buy"></button><div id="form"><button id="review"></button></div><div id="question"><button id="ok"></button></div>');
+  find('buy').focus();
+  const releaseForm = holdFocusWithin(find('form') as never, find('buy'));
+  find('review').focus();
+  const releaseQuestion = holdFocusWithin(find('question') as never, find('review'));
+  find('ok').focus();
+  releaseForm();
+  releaseQuestion();
+  expect(document.activeElement).toBe(find('buy'));
+});

@@ -121,14 +121,13 @@ export const getFocusedElement = (): unknown => {
 
 const openers = new WeakMap<HTMLElement, unknown>();
 
-/** What opened a layer may have gone with a layer of its own, a loader or a menu: then it is what had opened that one. */
+/** What opened a layer may have gone, or be going, with a layer of its own, a loader or a form: then it is what had opened that one. */
 function findWhatIsThere(element: unknown): HTMLElement | undefined {
   if (!(element instanceof HTMLElement)) return undefined;
-  if (element.isConnected) return element;
   for (let parent: HTMLElement | null = element; parent; parent = parent.parentElement) {
-    if (openers.has(parent)) return findWhatIsThere(openers.get(parent));
+    if (openers.has(parent) && !holders.includes(parent)) return findWhatIsThere(openers.get(parent));
   }
-  return undefined;
+  return element.isConnected ? element : undefined;
 }
 
 export function isFocusBelow(view: ViewInstance): boolean {
