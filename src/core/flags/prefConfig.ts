@@ -35,7 +35,9 @@ export const PrefConfig = {
   },
   /** Kept by the service for the current account. */
   account: {
+    /** How shares are bought. */
     investBy: pref(valueOrQuantity, 'value'),
+    sellBy: pref(valueOrQuantity, 'value'),
     cfdTradeBy: pref(valueOrQuantity, 'quantity'),
     socialPieLastUpdateAcceptedDateByPieId: pref(z.record(z.string(), z.number()), {}),
     pieSlicesSortingConfiguration: pref(PieSlicesSortingConfigurationSchema, {}),

@@ -395,6 +395,20 @@ test('who comes to the market from another tab can buy for all that there is', a
   await waitFor(() => expect(getMost()).toBeGreaterThan(0));
 });
 
+test('who last sold by number buys by value all the same, and sells by number again', async () => {
+  const getIsByValue = () => getTicket()?.dataByOrderType.MARKET.dropdownSelectedType.isValueOrder;
+  dispatch(prefsSlice.actions.set({ type: 'account', key: 'investBy', value: 'value' }));
+  await openTicket({ ticker: 'CDNC_EQ', direction: 'sell' });
+  dispatch(setIsValueOrderSelectedFromDropdown(false));
+  const outcomes = [];
+  for (const direction of ['buy', 'sell'] as const) {
+    await leave();
+    await openTicket({ ticker: 'CDNC_EQ', direction });
+    outcomes.push(getIsByValue());
+  }
+  expect(outcomes).toEqual([true, false]);
+});
+
 test('once a price has fallen, the same money buys more than the ticket first knew', async () => {
   await openTicket({ ticker: 'BRKL_EQ' });
   const most = await findMost();

@@ -112,7 +112,7 @@ export async function onMaybePrefetchRequiredData({ payload: ticker }: PayloadAc
   const currencyCode = getReduxState((state: WalletsRoot) => selectInitialOrderCurrency(state, instrument, 'sell'));
   if (!currencyCode) return;
   void useGetOrderFees.execute({});
-  if (getReduxState((state: PrefsRoot) => getIsValueOrderFromDropdownInitiallySelected(state, instrument))) {
+  if (getReduxState((state: PrefsRoot) => getIsValueOrderFromDropdownInitiallySelected(state, instrument, 'sell'))) {
     void useGetEquityValueOrderLimits.execute({ query: { instrumentCode: ticker, currencyCode } });
   } else void useGetEquityQuantityOrderLimits.execute({ body: { ticker, currencyCode, orderType: 'MARKET' } });
 }
@@ -195,7 +195,7 @@ function* prepare({ ticker, direction, sourceUI, initialTab = 'MARKET', initialL
       accountType,
       quantityPrecision: instrument.quantityPrecision,
       freeFundsByCurrency: getEquityFreeFundsByCurrency(),
-      isValueOrder: yield* select((state: PrefsRoot) => getIsValueOrderFromDropdownInitiallySelected(state, instrument)),
+      isValueOrder: yield* select((state: PrefsRoot) => getIsValueOrderFromDropdownInitiallySelected(state, instrument, direction)),
     }),
   );
   yield* markConsentOfWhoHasDecided();
@@ -254,9 +254,14 @@ function* getCurrencySelectionType(currency: string, direction: TradingDirection
   return isAllowed ? ('enabled' as const) : ('disabled' as const);
 }
 
-/** As the customer chose last; whole shares go by number. */
-export const getIsValueOrderFromDropdownInitiallySelected = (state: PrefsRoot, instrument: Instrument): boolean =>
-  isInstrumentFractional(instrument) && selectPref('account', 'investBy')(state) === 'value';
+const measurePrefs = { buy: 'investBy', sell: 'sellBy' } as const;
+
+/** As the customer chose last for this direction: who sold "10" shares may well mean £10 when they buy. Whole shares go by number. */
+export const getIsValueOrderFromDropdownInitiallySelected = (
+  state: PrefsRoot,
+  instrument: Instrument,
+  direction: TradingDirection,
+): boolean => isInstrumentFractional(instrument) && selectPref('account', measurePrefs[direction])(state) === 'value';
 
 function* markConsentOfWhoHasDecided() {
   const hasDecided = (yield* select(getIsExtendedMarketHoursTradingEnabled)) !== undefined;
@@ -339,7 +344,8 @@ function* onHandleFreeFundsUpdate(previous = 0, next = 0) {
 
 function* onChangeMeasure({ payload: isValueOrder }: PayloadAction<boolean>) {
   const value = isValueOrder ? 'value' : 'quantity';
-  yield* put(prefsSlice.actions.setAndPersist({ type: 'account', key: 'investBy', value }));
+  const { direction = 'buy' } = (yield* select(selectEquityTicket)) ?? {};
+  yield* put(prefsSlice.actions.setAndPersist({ type: 'account', key: measurePrefs[direction], value }));
   AmplitudeLogger.logEvent('invest-mode-changed', { investMode: value, sourceUI: 'dropdown' });
   yield* all([fetchOrderLimits({ isCachedEnough: true }), fetchMaxFundsStepIfEligible()]);
 }
