@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useRef, useState } from 'react';
+import { type Ref, type RefObject, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useReduxAction } from '@/core/centralStore/centralStore';
 import { useFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
@@ -78,6 +78,7 @@ function Followers() {
 
 function Ticket() {
   const input = useRef<AmountInputHandle>(null);
+  const reviewButton = useRef<ReviewButtonHandle>(null);
   const shakeable = useShakeableRef();
   const [isInputFocused, setIsInputFocused] = useState(false);
   const { numpadInput, replaceWithNextDigit, replaceChosen, isReplaced } = useNumpadInput(input);
@@ -99,7 +100,12 @@ function Ticket() {
         <OrderTypeTag />
         <CoreView flexGrow={1} justifyContent="center" paddingVertical={5} paddingHorizontal={20}>
           <CoreAnimations.Shakeable ref={shakeable}>
-            <Amount inputRef={input} isReplaced={isReplaced} onFocusChange={setIsInputFocused} />
+            <Amount
+              inputRef={input}
+              isReplaced={isReplaced}
+              onFocusChange={setIsInputFocused}
+              onSubmit={() => reviewButton.current?.press()}
+            />
           </CoreAnimations.Shakeable>
           <CryptoTradeScreenSecondaryInfo />
           <CoreView marginTop={10}>
@@ -114,7 +120,7 @@ function Ticket() {
         )}
       </CoreScrollView>
       <ScrollMask skipSafeAreaHandling={CryptoTradeHasCustomKeyboard}>
-        <ReviewButton inputRef={input} shakeable={shakeable} lacksPrice={lacksPrice} />
+        <ReviewButton ref={reviewButton} inputRef={input} shakeable={shakeable} lacksPrice={lacksPrice} />
       </ScrollMask>
       <CryptoTradeCustomKeyboard inputRef={numpadInput} {...suggestions} />
     </>
@@ -159,10 +165,12 @@ function Amount({
   inputRef,
   isReplaced,
   onFocusChange,
+  onSubmit,
 }: {
   inputRef: RefObject<AmountInputHandle | null>;
   isReplaced: boolean;
   onFocusChange: (isFocused: boolean) => void;
+  onSubmit: () => void;
 }) {
   const translate = useTranslate();
   const { width } = useContainerDimensions();
@@ -189,6 +197,7 @@ function Amount({
         valueWhenEmptyOnBlur="none"
         onFocus={() => onFocusChange(true)}
         onBlur={() => onFocusChange(false)}
+        onSubmit={onSubmit}
         aria-label={isValueOrder ? translate('UIControls.value') : translate('label.number-of-coins')}
         testID="crypto-trade-amount"
       />
@@ -219,14 +228,16 @@ function TargetPriceSelector() {
   );
 }
 
+type ReviewButtonHandle = { press: () => void };
 type ReviewButtonProps = {
+  ref: Ref<ReviewButtonHandle>;
   inputRef: RefObject<AmountInputHandle | null>;
   shakeable: RefObject<ShakeableHandle | null>;
   lacksPrice: boolean;
 };
 
 /** Leads to the review, or to what is missing for it. */
-function ReviewButton({ inputRef, shakeable, lacksPrice }: ReviewButtonProps) {
+function ReviewButton({ ref, inputRef, shakeable, lacksPrice }: ReviewButtonProps) {
   const translate = useTranslate();
   const value = useCryptoTradeValue();
   const quantity = useCryptoTradeQuantity();
@@ -238,6 +249,17 @@ function ReviewButton({ inputRef, shakeable, lacksPrice }: ReviewButtonProps) {
     // Back from there, that is what is still missing.
     if (price && !hasAmount) runAfterInteractions(() => shakeable.current?.shake());
   });
+  const press = () => {
+    setIsMissingShown(!hasAmount);
+    if (!hasAmount) {
+      inputRef.current?.focus();
+      return shakeable.current?.shake();
+    }
+    if (lacksPrice) return openTargetPrice('review-order');
+    dismissKeyboard();
+    review();
+  };
+  useImperativeHandle(ref, () => ({ press: () => void (!isValidating && press()) }));
   return (
     <CoreView paddingHorizontal={20} paddingBottom={CryptoTradeHasCustomKeyboard ? 15 : 0}>
       {isMissingShown && !hasAmount && (
@@ -249,16 +271,7 @@ function ReviewButton({ inputRef, shakeable, lacksPrice }: ReviewButtonProps) {
         text={translate('UIControls.reviewOrder')}
         faded={!hasAmount || lacksPrice}
         loading={isValidating}
-        onPress={() => {
-          setIsMissingShown(!hasAmount);
-          if (!hasAmount) {
-            inputRef.current?.focus();
-            return shakeable.current?.shake();
-          }
-          if (lacksPrice) return openTargetPrice('review-order');
-          dismissKeyboard();
-          review();
-        }}
+        onPress={press}
         testID="review-order-button"
       />
     </CoreView>

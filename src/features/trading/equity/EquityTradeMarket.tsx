@@ -8,7 +8,7 @@ import type { PressAction } from '@/core/ui/pressAction';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { EquityTradeSlider } from '../quantity-slider/EquityTradeSlider';
 import { useEquityTradeInstrument } from './equityTicketHooks';
-import { EquityTradeNewOrderFooter } from './EquityTradeNewOrderFooter';
+import { EquityTradeNewOrderFooter, type NewOrderFooterHandle } from './EquityTradeNewOrderFooter';
 import { EquityTradeScroller } from './EquityTradeScroller';
 import { useEquityTradeOrderExecutionNotice } from './executionNotice';
 
@@ -20,6 +20,7 @@ export const EquityTradeMarket = memo(function EquityTradeMarket({ onIsValueOrde
   const { OrderExecutionPaddingComponent, scrollerProps, orderExecutionNoticeHasTopSeparator } = useEquityTradeOrderExecutionNotice();
   const scrollView = useRef<ScrollViewInstance>(null);
   const amount = useShakeableRef();
+  const footer = useRef<NewOrderFooterHandle>(null);
   return (
     <>
       <EquityTradeScroller ref={scrollView} {...scrollerProps}>
@@ -33,12 +34,14 @@ export const EquityTradeMarket = memo(function EquityTradeMarket({ onIsValueOrde
             parentScrollViewRef={scrollView}
             onAmountChange={onAmountChange}
             onIsValueOrderChange={onIsValueOrderChange}
+            onSubmit={useCallback(() => footer.current?.press(), [])}
           />
         </CoreAnimations.Shakeable>
         <Hint category="trade" id="equity-market-order" marginTop={10} testID="hint-market" />
         <OrderExecutionPaddingComponent />
       </EquityTradeScroller>
       <EquityTradeNewOrderFooter
+        ref={footer}
         orderType="MARKET"
         shakeInvalidInput={useCallback(() => amount.current?.shake(), [amount])}
         orderExecutionNoticeHasTopSeparator={orderExecutionNoticeHasTopSeparator}

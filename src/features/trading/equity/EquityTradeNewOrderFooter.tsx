@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { type Ref, memo, useImperativeHandle, useState } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { getValidateEquityOrderLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -12,7 +12,10 @@ import { type EquityOrderType, equityOrderTypes } from './equityTicket';
 import { EquityTradeOrderExecutionNotice } from './executionNotice';
 import { type InvalidInputField, selectInvalidInput } from './invalidInput';
 
+export type NewOrderFooterHandle = { press: () => void };
+
 type Props = {
+  ref: Ref<NewOrderFooterHandle>;
   orderType: EquityOrderType;
   shakeInvalidInput: (field: InvalidInputField) => void;
   orderExecutionNoticeHasTopSeparator: boolean;
@@ -25,6 +28,7 @@ const isValidating = Object.fromEntries(
 
 /** Leads to the review, or to what is missing for it. */
 export const EquityTradeNewOrderFooter = memo(function EquityTradeNewOrderFooter({
+  ref,
   orderType,
   shakeInvalidInput,
   orderExecutionNoticeHasTopSeparator,
@@ -38,6 +42,12 @@ export const EquityTradeNewOrderFooter = memo(function EquityTradeNewOrderFooter
   const isFaded = invalidInputField !== undefined || isDisabled;
   /** What a press on the faded button asked for. */
   const [missing, setMissing] = useState<InvalidInputField>();
+  const press = () => {
+    setMissing(invalidInputField);
+    if (invalidInputField) shakeInvalidInput(invalidInputField);
+    else review();
+  };
+  useImperativeHandle(ref, () => ({ press: () => !isDisabled && !isLoading && press() }));
   return (
     <Portal name={footerPortalName}>
       <ScrollMask paddingHorizontal={20}>
@@ -52,11 +62,7 @@ export const EquityTradeNewOrderFooter = memo(function EquityTradeNewOrderFooter
           disabled={isDisabled}
           faded={isFaded}
           loading={isLoading}
-          onPress={() => {
-            setMissing(invalidInputField);
-            if (invalidInputField) shakeInvalidInput(invalidInputField);
-            else review();
-          }}
+          onPress={press}
         />
       </ScrollMask>
     </Portal>

@@ -25,7 +25,7 @@ import { RunsAtOnce } from '../price-and-expiration/RunsAtOnce';
 import { EquityTradeSlider } from '../quantity-slider/EquityTradeSlider';
 import type { EquityOrderType } from './equityTicket';
 import { useEquityTradeInstrument } from './equityTicketHooks';
-import { EquityTradeNewOrderFooter } from './EquityTradeNewOrderFooter';
+import { EquityTradeNewOrderFooter, type NewOrderFooterHandle } from './EquityTradeNewOrderFooter';
 import { EquityTradeScroller } from './EquityTradeScroller';
 import { useEquityTradeOrderExecutionNotice } from './executionNotice';
 import type { InvalidInputField } from './invalidInput';
@@ -42,6 +42,7 @@ type PriceSelectorProps = {
   orderType: EquityOrderType;
   shakableRef: RefObject<ShakeableHandle | null>;
   parentScrollViewRef: ScrollViewRef;
+  onSubmit: () => void;
 };
 
 const modes: Record<PendingOrderType, readonly Mode[]> = { LIMIT: ['limit'], STOP: ['stop'], STOP_LIMIT: ['stop', 'limit'] };
@@ -70,6 +71,7 @@ const PriceSelectorContent = withShouldUpdateEquityTradeComponentCheck(function 
   isStopLimit,
   shakableRef,
   parentScrollViewRef,
+  onSubmit,
   price,
   instrumentDigitsPrecision,
   selectedPrice,
@@ -86,6 +88,7 @@ const PriceSelectorContent = withShouldUpdateEquityTradeComponentCheck(function 
         precision={instrumentDigitsPrecision ?? 0}
         selectedPrice={selectedPrice}
         onPriceChange={change}
+        onSubmit={onSubmit}
         formatPrice={formatPrice}
         currency={instrument?.currency}
         parentScrollViewRef={parentScrollViewRef}
@@ -126,6 +129,8 @@ export const EquityTradeStopLimit = withShouldUpdateEquityTradeComponentCheck(fu
   const amount = useShakeableRef();
   const stop = useShakeableRef();
   const limit = useShakeableRef();
+  const footer = useRef<NewOrderFooterHandle>(null);
+  const submit = useCallback(() => footer.current?.press(), []);
   const isStopLimit = orderType === 'STOP_LIMIT';
   const shake = useCallback(
     (field: InvalidInputField) => ({ quantity: amount, 'stop-price': stop, 'limit-price': limit })[field].current?.shake(),
@@ -136,7 +141,7 @@ export const EquityTradeStopLimit = withShouldUpdateEquityTradeComponentCheck(fu
       <EquityTradeScroller ref={scrollView} {...scrollerProps}>
         <CoreView flexGrow={1} justifyContent="space-evenly" gap={20} paddingVertical={10}>
           <CoreAnimations.Shakeable ref={amount} parentScrollViewRef={scrollView}>
-            <EquityTradeSlider orderType={orderType} parentScrollViewRef={scrollView} onAmountChange={onAmountChange} />
+            <EquityTradeSlider orderType={orderType} parentScrollViewRef={scrollView} onAmountChange={onAmountChange} onSubmit={submit} />
           </CoreAnimations.Shakeable>
           {modes[orderType].map((mode) => (
             <CoreView key={mode} gap={12}>
@@ -146,6 +151,7 @@ export const EquityTradeStopLimit = withShouldUpdateEquityTradeComponentCheck(fu
                 orderType={orderType}
                 shakableRef={mode === 'stop' ? stop : limit}
                 parentScrollViewRef={scrollView}
+                onSubmit={submit}
               />
               {mode === modes[orderType].at(-1) && <TicketRunsAtOnce orderType={orderType} />}
               <HintComponent mode={mode} isStopLimit={isStopLimit} />
@@ -159,6 +165,7 @@ export const EquityTradeStopLimit = withShouldUpdateEquityTradeComponentCheck(fu
         <OrderExecutionPaddingComponent />
       </EquityTradeScroller>
       <EquityTradeNewOrderFooter
+        ref={footer}
         orderType={orderType}
         shakeInvalidInput={shake}
         orderExecutionNoticeHasTopSeparator={orderExecutionNoticeHasTopSeparator}

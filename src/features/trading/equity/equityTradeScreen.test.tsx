@@ -30,6 +30,8 @@ import { reviewEquityOrderScreen } from '../review-order/reviewEquityOrderScreen
 import type { EquityOrderType } from './equityTicket';
 import { shouldUpdateComponent } from './ticketRedraw';
 
+jest.mock('@/platform/finePointer', () => ({ hasFinePointer: () => true }));
+
 const session = setUpSession({ features: [instruments, pies, wallets, trading] });
 
 /** Two presses of one button must be as far apart as a person's. */
@@ -67,6 +69,21 @@ test('an amount is typed, slid or pressed, and a press too soon says what is mis
   await press(await screen.findByTestId('invest-by-quantity'));
   await tab.findByLabelText('Shares', { selector: 'input' });
   expect(getReduxState(selectEquityTicket)?.dataByOrderType.MARKET.value).toBeLessThanOrEqual(100);
+});
+
+test('Enter behind an amount or a price leads on to the review, or says what is missing for it', async () => {
+  renderInApp(<></>);
+  const tab = await openTab('ALDR_EQ', 'LIMIT');
+  const typeAndEnter = (label: string, value: string) => {
+    const field = tab.getByLabelText(label, { selector: 'input' });
+    fireEvent.focus(field);
+    fireEvent.change(field, { target: { value } });
+    fireEvent.keyDown(field, { key: 'Enter' });
+  };
+  typeAndEnter('Shares', '2');
+  await tab.findByText('Choose a limit price first.');
+  typeAndEnter('Price', '5');
+  expect(await screen.findByTestId('send-order-button')).toBeTruthy();
 });
 
 test('before an amount is entered, what one share costs follows the market', async () => {

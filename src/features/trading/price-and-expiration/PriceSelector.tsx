@@ -17,6 +17,7 @@ type Props = {
   /** Nothing until the customer has chosen one. */
   selectedPrice: number | undefined;
   onPriceChange: (price: number) => void;
+  onSubmit?: () => void;
   label: string;
   formatPrice: (price: number) => string;
   currency?: string;
@@ -33,6 +34,7 @@ export function PriceSelector({
   precision,
   selectedPrice,
   onPriceChange,
+  onSubmit,
   label,
   formatPrice,
   currency,
@@ -62,6 +64,7 @@ export function PriceSelector({
             aria-label={label}
             value={selectedPrice || undefined}
             onChange={(next) => onPriceChange(next ?? 0)}
+            onSubmit={onSubmit}
             placeholder={translate('trade.price.not-set')}
             currency={selectedPrice ? currency : undefined}
             fontSize={20}

@@ -41,6 +41,8 @@ type Props = {
   onAmountChange: (amount: number) => void;
   /** Opens the choice between value and quantity, where there is one. */
   onIsValueOrderChange?: PressAction;
+  /** Enter behind an amount. */
+  onSubmit: () => void;
 };
 
 const { setSlidingForOrderType } = equityTradeSlice.actions;
@@ -135,6 +137,7 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
   parentScrollViewRef,
   onAmountChange,
   onIsValueOrderChange,
+  onSubmit,
 }: Props) {
   const isByValue = useReduxState((state: EquityTradeRoot) => getIsEquityTradingValueOrderSelectedFromDropdown(state, orderType));
   const steps = useReduxState(isByValue ? selectEquityTradingQuantitiesByValue : selectEquityTradingQuantitiesByQuantity);
@@ -159,6 +162,7 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
         onSlidingStart={useCallback(() => slide(orderType), [slide, orderType])}
         onSlidingComplete={useCallback(() => slide(undefined), [slide])}
         onQuantityTypeChange={onIsValueOrderChange}
+        onSubmit={onSubmit}
       >
         <CoreView flexGrow={1} minHeight={30} paddingBottom={isByValue ? markReach : 0} alignItems="center">
           <LockedQuantitiesInfo />

@@ -60,6 +60,7 @@ type Props = Pick<SliderWithInputProps, 'steps' | 'onChange' | 'parentScrollView
   isByValue: boolean;
   /** Where there is a choice. */
   onQuantityTypeChange?: PressAction;
+  onSubmit: () => void;
   /** What else there is to say of the amount; beneath it the slider. */
   children?: SliderWithInputProps['children'];
 };
@@ -244,7 +245,7 @@ const renderDepositButton = () => <FollowingDepositButton />;
 const { setFocusedInputOrderType } = equityTradeSlice.actions;
 const MONEY_DECIMALS = 2;
 
-type AmountProps = Omit<SliderWithInputProps, 'value' | 'amountInputProps'> & AmountChoice & { title: string };
+type AmountProps = Omit<SliderWithInputProps, 'value' | 'amountInputProps'> & AmountChoice & { title: string; onSubmit: () => void };
 
 const AmountAndSlider = memo(function AmountAndSlider({
   amount,
@@ -252,6 +253,7 @@ const AmountAndSlider = memo(function AmountAndSlider({
   orderType,
   isByValue,
   title,
+  onSubmit,
   ...props
 }: AmountProps & { amount: number | undefined; isTyping: boolean }) {
   const currency = useReduxState(getEquityTradeOrderCurrency);
@@ -272,11 +274,12 @@ const AmountAndSlider = memo(function AmountAndSlider({
       maximumFractionDigits: isByValue ? MONEY_DECIMALS : quantityPrecision,
       maximumIntegerDigits: 10,
       takesKeys: true,
+      onSubmit,
       onFocus: () => focus(orderType),
       onBlur: () => focus(undefined),
       'aria-label': title,
     }),
-    [width, isByValue, currency, hasPennies, quantityPrecision, focus, orderType, title],
+    [width, isByValue, currency, hasPennies, quantityPrecision, focus, orderType, title, onSubmit],
   );
   return <SliderWithInput {...props} value={amount || undefined} amountInputProps={amountInputProps} />;
 });
