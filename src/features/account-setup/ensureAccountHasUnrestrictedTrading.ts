@@ -3,7 +3,12 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { awaitBriefly } from '@/core/util/time';
 import { continuePress } from '@/core/util/unansweredPresses';
 import { CloseOnlyReasonNone, useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
-import { getAccountTradingType, getAccountType, getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
+import {
+  getAccountTradingType,
+  getAccountType,
+  getCustomerIsReadyToTradeWithActivationStatusCheck,
+  useAccountType,
+} from '@/store/customer/customer';
 import { limitedTradingFunctionalityFlyout } from './limitedTradingFunctionalityFlyout';
 
 /** Whether the account is known to take on nothing new. The service itself refuses what isn't allowed: without an answer nobody waits long. */
@@ -12,6 +17,13 @@ export async function fetchIsTradingRestricted(): Promise<boolean> {
   if (useGetCustomerCloseOnlyReason.getData({}) === CloseOnlyReasonNone) return false;
   const reason = await awaitBriefly(useGetCustomerCloseOnlyReason.execute({}, { staleAfterMs: 0 }));
   return !!reason?.ok && reason.data !== CloseOnlyReasonNone;
+}
+
+/** The same for what is on display. */
+export function useIsTradingRestricted(): boolean {
+  const isPractice = useAccountType() === 'DEMO';
+  const { data } = useGetCustomerCloseOnlyReason(isPractice ? null : {});
+  return !!data && data !== CloseOnlyReasonNone;
 }
 
 /** Whether the account may take on something new. Tells the customer when it may only close what it has. */

@@ -14,9 +14,10 @@ type Props = NextPaymentParams & {
 };
 
 /** When a payment of that interval first falls, or next where there have been some. Nothing on a day whose payment has come already. */
-export function RecurringFirstPayment({ isTodayPaid = false, lastDay, ...props }: Props) {
+export function RecurringFirstPayment({ isTodayPaid = false, ...props }: Props) {
   const translate = useTranslate();
   const format = useDateFormatter('1 Jan');
+  const lastDay = props.lastDay ?? props.presentPayment?.lastDay;
   const { date, isLoading, isDue, isWaiting, isMissed, hasComeToday } = useNextPayment(props);
   const getText = () => {
     if (isWaiting) return translate('recurring.waits');

@@ -1,23 +1,28 @@
 import { useEffect, useState } from 'react';
 import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
+import type { CalendarDate } from '@/core/util/calendarDate';
 
-/** Names of the pies whose plans these payments are, by the payment's id. */
-type PieNames = ReadonlyMap<RecurringPaymentId, string>;
+type PaidPie = {
+  name: string;
+  /** Nothing is paid in after it. */
+  lastDay?: CalendarDate | null;
+};
+/** The pies whose plans these payments are, by the payment's id. */
+type PaidPies = ReadonlyMap<RecurringPaymentId, PaidPie>;
 
-let fetchPieNames = async (): Promise<PieNames> => new Map();
+let fetchPaidPies = async (): Promise<PaidPies> => new Map();
 /** Pies hand it over at start-up. */
-export const setFetchPieNamesOfRecurringPayments = (next: typeof fetchPieNames): void => void (fetchPieNames = next);
+export const setFetchPiesOfRecurringPayments = (next: typeof fetchPaidPies): void => void (fetchPaidPies = next);
 
 /** Nothing for a payment that goes into the account. */
-export const fetchPieNameOfRecurringPayment = async (id: RecurringPaymentId): Promise<string | undefined> =>
-  (await fetchPieNames()).get(id);
+export const fetchPieOfRecurringPayment = async (id: RecurringPaymentId): Promise<PaidPie | undefined> => (await fetchPaidPies()).get(id);
 
-export function usePieNameOfRecurringPayment(id: RecurringPaymentId): string | undefined {
-  const [name, setName] = useState<string>();
+export function usePieOfRecurringPayment(id: RecurringPaymentId): PaidPie | undefined {
+  const [pie, setPie] = useState<PaidPie>();
   useEffect(() => {
     let isGone = false;
-    void fetchPieNameOfRecurringPayment(id).then((found) => isGone || setName(found));
+    void fetchPieOfRecurringPayment(id).then((found) => isGone || setPie(found));
     return () => void (isGone = true);
   }, [id]);
-  return name;
+  return pie;
 }

@@ -7,7 +7,11 @@ import { useGetRecurringPaymentNextExecution } from './recurringPaymentEndpoints
 /** What is collected already, before it is changed. */
 export type PresentPayment = RecurringInterval & { active: boolean } & {
   [Key in 'paymentMethodId' | 'lastPaymentError' | 'notBefore']?: string | null;
-} & { nextExecutionDate?: CalendarDate | null };
+} & {
+  nextExecutionDate?: CalendarDate | null;
+  /** Of a pie's plan, after which nothing is paid in. */
+  lastDay?: CalendarDate | null;
+};
 
 export type NextPaymentParams = { recurringInterval?: RecurringInterval; presentPayment?: PresentPayment };
 
@@ -27,7 +31,8 @@ export function useNextPayment({ recurringInterval, presentPayment }: NextPaymen
   // It is collected with the change.
   const isMissed = !isWaiting && !!presentPayment?.lastPaymentError;
   const hasComeToday = presentPayment !== undefined && !isMissed && (wasDue || (!!date && date < (presentPayment.notBefore ?? '')));
-  const isPaidNow = isMissed || (!isWaiting && !hasComeToday && isDue);
+  const isOver = !!date && date > (presentPayment?.lastDay ?? date);
+  const isPaidNow = isMissed || (!isWaiting && !hasComeToday && isDue && !isOver);
   return {
     date,
     /** The same where it is certain that the money is still to come. */

@@ -1,6 +1,5 @@
 import type { Transaction } from '@/core/analytics/crashReporter';
 import type { PieId } from '@/core/schemas/pies';
-import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { ok } from '@/core/util/result';
 import { useHadPies } from './hasPiesCache';
 import { readPieInTime, useGetAllPies, useGetPieEndpoint } from './pieEndpoints';
@@ -20,11 +19,13 @@ export function fetchAllPies(force: boolean) {
   return useGetAllPies.execute({});
 }
 
-/** Of the payments that pay their plans. */
-export async function fetchPieNamesByPaymentId(): Promise<Map<RecurringPaymentId, string>> {
+/** By the payments that pay their plans. */
+export async function fetchPiesByPaymentId() {
   await fetchAllPies(false);
   return new Map(
-    getAllPies().flatMap(({ settings: { recurringPayment, name } }) => (recurringPayment ? [[recurringPayment.id, name] as const] : [])),
+    getAllPies().flatMap(({ settings: { recurringPayment, name, endDate } }) =>
+      recurringPayment ? [[recurringPayment.id, { name, lastDay: endDate }] as const] : [],
+    ),
   );
 }
 

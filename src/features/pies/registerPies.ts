@@ -4,7 +4,7 @@ import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { continuePress } from '@/core/util/unansweredPresses';
-import { setFetchPieNamesOfRecurringPayments } from '@/features/payments/recurringPaymentPies';
+import { setFetchPiesOfRecurringPayments } from '@/features/payments/recurringPaymentPies';
 import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { registerIntent } from '@/store/intents/intentKinds';
 import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
@@ -35,7 +35,7 @@ export const pies: Feature = {
     registerIntent('pie-action', () => import('./sendPieAction'));
     setCustomerCallbacks({ takeIsReadyThroughPie });
     registerIntent('pie-initial-deposit', () => import('./deposit/payInitialDeposit'));
-    setFetchPieNamesOfRecurringPayments(async () => (await import('./fetchPies')).fetchPieNamesByPaymentId());
+    setFetchPiesOfRecurringPayments(async () => (await import('./fetchPies')).fetchPiesByPaymentId());
     registerServiceTarget({
       name: 'pie',
       params: z.object({ pieId: z.number() }),

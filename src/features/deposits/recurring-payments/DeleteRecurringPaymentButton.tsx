@@ -12,7 +12,7 @@ import {
   useGetRecurringPayment,
   useGetRecurringPayments,
 } from '@/features/payments/recurringPaymentEndpoints';
-import { fetchPieNameOfRecurringPayment } from '@/features/payments/recurringPaymentPies';
+import { fetchPieOfRecurringPayment } from '@/features/payments/recurringPaymentPies';
 import { watchForLeaving } from '@/store/account/leftAccount';
 
 export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ id: RecurringPaymentId }>) {
@@ -38,7 +38,7 @@ export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ i
     navigation?.close();
   };
   const confirm = useOneAtATime(async () => {
-    const name = await fetchPieNameOfRecurringPayment(id);
+    const name = (await fetchPieOfRecurringPayment(id))?.name;
     const amount = format(payment?.amount ?? 0);
     askForConfirmation({
       title: name

@@ -27,7 +27,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { forgetRecurringPayment, useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
-import { usePieNameOfRecurringPayment } from '@/features/payments/recurringPaymentPies';
+import { usePieOfRecurringPayment } from '@/features/payments/recurringPaymentPies';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
 import { useNextPayment } from '@/features/payments/useNextPayment';
@@ -180,13 +180,14 @@ function useChangeMethod(currency: string) {
 export function AmountSupplement({ currency }: { currency: string }) {
   const status = useRecurringPaymentAvailabilityStatus();
   const { change } = useChangeMethod(currency);
-  const presentPayment = useContext(PaymentContext);
+  const payment = useContext(PaymentContext)!;
+  const lastDay = usePieOfRecurringPayment(payment.id)?.lastDay;
   return status === 'unsupported' ? null : (
     <RecurringButton
       currency={currency}
       isUnsupportedByBank={status === 'recurring-limit-unsupported'}
       canClearInterval={false}
-      presentPayment={presentPayment}
+      presentPayment={{ ...payment, lastDay }}
       onChangeDepositMethodPress={change}
     />
   );
@@ -234,9 +235,9 @@ function SaveButton({ currency, onDone, onMissing }: SaveProps) {
   const depositMethod = useDepositMethod();
   const recurringInterval = useDepositRecurringInterval();
   const { execute, isLoading } = usePerformRecurringPaymentUpdate(recurringPayment);
-  const pieName = usePieNameOfRecurringPayment(recurringPayment.id);
+  const pie = usePieOfRecurringPayment(recurringPayment.id);
   const isSaving = useIsDepositPaying();
-  const next = useNextPayment({ recurringInterval, presentPayment: recurringPayment });
+  const next = useNextPayment({ recurringInterval, presentPayment: { ...recurringPayment, lastDay: pie?.lastDay } });
   const feeText = useDepositFeeText(currency);
   const isRefusedByBank = useRecurringPaymentAvailabilityStatus() === 'recurring-limit-unsupported';
   // What an ISA may still take this year says nothing of the payments to come.
@@ -273,9 +274,7 @@ function SaveButton({ currency, onDone, onMissing }: SaveProps) {
     if (!recurringInterval) return undefined;
     const terms = { amount: format(amount), interval: formatInterval(recurringInterval) };
     return bulletJoinStrings([
-      pieName
-        ? translate('RecurringPayment.from-now-on.pie', { ...terms, name: pieName })
-        : translate('RecurringPayment.from-now-on', terms),
+      pie ? translate('RecurringPayment.from-now-on.pie', { ...terms, name: pie.name }) : translate('RecurringPayment.from-now-on', terms),
       next.isPaidNow ? feeText : undefined,
     ]);
   };

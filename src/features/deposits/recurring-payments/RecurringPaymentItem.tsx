@@ -12,7 +12,7 @@ import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints'
 import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
 import { getLocalizedRecurringInterval } from '@/features/payments/recurringIntervals';
 import { getLocalizedRecurringPaymentError } from '@/features/payments/recurringPaymentErrors';
-import { usePieNameOfRecurringPayment } from '@/features/payments/recurringPaymentPies';
+import { usePieOfRecurringPayment } from '@/features/payments/recurringPaymentPies';
 import { AccountCashPaymentMethodId } from '@/features/payments/updateRecurringPayment';
 import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
 
@@ -35,7 +35,7 @@ export function Item({ recurringPayment }: { recurringPayment: RecurringPayment 
     paymentMethodId === AccountCashPaymentMethodId
       ? translate('payments.method.ACCOUNT_CASH.name')
       : saved && formatDepositMethodNameMasked({ type: 'saved', method: saved, supportsRecurring: true }, translate);
-  const pieName = usePieNameOfRecurringPayment(id);
+  const pieName = usePieOfRecurringPayment(id)?.name;
   const terms = translate('RecurringPayment.format', {
     currencyAmount: format(amount),
     interval: getLocalizedRecurringInterval(recurringPayment, languageCode, translate),

@@ -271,7 +271,10 @@ test('a pie’s plan that the account’s cash pays is changed and deleted there
   answer.letThrough();
   await changing;
   await waitFor(() => expect(getPieRecurringPayment(SOMEDAY)?.amount).toBe(75));
+  const endingPlan = { ...plan, endDate: addDays(getToday(), 1), recurringPayment: { ...recurringPayment, amount: 75 } };
+  await useUpdatePieAutoInvest.execute({ path, body: endingPlan });
   await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  expect(await screen.findByText('No further payment before the plan ends')).toBeTruthy();
   // On another device, once the pie knows of the change.
   await delay(500);
   await useDeleteRecurringPayment.endpoint.execute({ path: { id } });

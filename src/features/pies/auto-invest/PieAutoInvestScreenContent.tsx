@@ -10,6 +10,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { ListItem } from '@/core/ui/ListItem';
 import { getToday } from '@/core/util/calendarDate';
+import { useIsTradingRestricted } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { PiesAddPaymentMethodButton } from '@/features/payments/PiesAddPaymentMethodButton';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { useNextPayment } from '@/features/payments/useNextPayment';
@@ -49,6 +50,9 @@ function Plan({ pie, payment }: PlanProps) {
   const formatInterval = useRecurringIntervalFormatter();
   const interval = useMemo(() => RecurringIntervalBaseSchema.parse(payment), [payment]);
   const { date: next, dateToCome } = useNextPayment({ recurringInterval: interval, presentPayment: payment });
+  const isRestricted = useIsTradingRestricted();
+  // An interval says nothing of who may only sell: for them only the service knows whether a payment comes.
+  const coming = isRestricted ? payment.nextExecutionDate : next;
   const hasEnded = !!endDate && endDate < getToday();
   const averageReturn = usePieReturn(pieId);
   const status = usePieGoalStatus(pieId);
@@ -59,6 +63,11 @@ function Plan({ pie, payment }: PlanProps) {
   const toggle = useTogglePieAutoInvest(pieId);
   const methodName = usePlanMethodName(payment.paymentMethodId);
   const changeMethod = selectPiePaymentMethodScreen.useOpen({ pieId, recurringPayment: payment });
+  const getDescription = () => {
+    if (hasEnded) return translate('pies.autoinvest.ended.description');
+    if (!payment.active) return translate('pies.autoinvest.paused');
+    return isRestricted ? translate('limited-trading.reducing') : undefined;
+  };
   return (
     <CoreScrollView
       contentContainerStyle={{ paddingTop: 10 }}
@@ -94,8 +103,8 @@ function Plan({ pie, payment }: PlanProps) {
       <CoreView paddingHorizontal={20} paddingVertical={10}>
         <KeyValueItem.HorizontalV2 keyText={formatInterval(interval)} valueText={format(payment.amount)} />
         {/* Nobody tells whether today's has been collected already. */}
-        {payment.active && !lacksPaymentMethod && next && next > getToday() && next <= (endDate ?? next) && (
-          <KeyValueItem.HorizontalV2 keyText={translate('pies.autoinvest.next')} valueText={formatDate(next)} />
+        {payment.active && !lacksPaymentMethod && coming && coming > getToday() && coming <= (endDate ?? coming) && (
+          <KeyValueItem.HorizontalV2 keyText={translate('pies.autoinvest.next')} valueText={formatDate(coming)} />
         )}
         {endDate && (
           <KeyValueItem.HorizontalV2
@@ -112,9 +121,7 @@ function Plan({ pie, payment }: PlanProps) {
       </CoreView>
       <ListItem.Master
         title={translate('pies.autoinvest.running')}
-        description={
-          hasEnded ? translate('pies.autoinvest.ended.description') : payment.active ? undefined : translate('pies.autoinvest.paused')
-        }
+        description={getDescription()}
         switch
         selected={payment.active}
         onPress={toggle}

@@ -5,6 +5,7 @@ import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { type CalendarDate, addDays, addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
 import { delay } from '@/core/util/time';
+import { CloseOnlyReasonNone, useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import { payments } from '@/features/payments/registerPayments';
 import { press, renderInApp, setUpSession } from '@/store/testing';
@@ -94,6 +95,12 @@ test('a plan that nothing pays yet is neither on track nor has a next payment', 
   await act(async () => void (await pieAutoInvestScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
   expect(await screen.findByText('Next payment')).toBeTruthy();
   expect(await screen.findByTestId('pie-goal-scale')).toBeTruthy();
+  act(() => useGetCustomerCloseOnlyReason.setData({}, 'RISK_TOLERANCE'));
+  // The service tells of none here.
+  expect(await screen.findByText(/^You can’t buy for now/)).toBeTruthy();
+  expect(screen.queryByText('Next payment')).toBeNull();
+  act(() => useGetCustomerCloseOnlyReason.setData({}, CloseOnlyReasonNone));
+  expect(await screen.findByText('Next payment')).toBeTruthy();
   pay();
   expect(screen.queryByText('Next payment')).toBeNull();
   expect(screen.queryByTestId('pie-goal-scale')).toBeNull();
