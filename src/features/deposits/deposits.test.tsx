@@ -287,15 +287,15 @@ describe('a customer', () => {
     ['it went through, and finds the amount gone from the next one', undefined, 'It went through.', undefined],
     ['their bank said no, and why', '0002', /There isn’t enough money on this card/, 72],
   ])('who has closed a deposit hears that %s', async (_how, testCard, told, amountLeft) => {
-    const path = '/rest/v5/payments/adyen/deposit';
-    await session.service.control('delay', { path, ms: 2500 });
+    const answer = holdAnswer('/rest/v5/payments/adyen/deposit');
     await pay(72, testCard);
-    await act(() => delay(500));
+    await answer.isHeld();
     depositScreen.closeAllModals();
+    await waitFor(() => expect(screen.queryByTestId('deposit-button')).toBeNull());
     await act(() => startDepositFlow({ sourceUI: 'trade', amount: 72 }));
+    answer.letThrough();
     expect(await screen.findByText(told)).toBeTruthy();
     expect(getDepositFlowState()?.amount).toBe(amountLeft);
-    await session.service.control('delay', { path, ms: 0 });
     for (const button of screen.getAllByText('OK')) fireEvent.click(button);
     await waitFor(() => expect(screen.queryByText(told)).toBeNull());
     depositScreen.closeAllModals();

@@ -345,6 +345,7 @@ test('an ISA whose year is used up takes payments that begin in the next one', a
   useGetIsaAllowance.reset();
   await act(() => startDepositFlow({ sourceUI: 'trade', amount: 55 }));
   act(() => setDepositRecurringInterval({ paymentPeriodicity: 'MONTH', executionDayOfMonth: 8 }));
+  await screen.findByText(/^From now on: £55.00/);
   await press('deposit-button');
   await press('card-checkout-4242');
   expect(await screen.findByText('£55.00 will come by itself')).toBeTruthy();
