@@ -4,9 +4,15 @@ import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
 import { useMoveFunds } from '@/features/deposits/moveFundsEndpoints';
 import { deposits } from '@/features/deposits/registerDeposits';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { useAdyenPieInitialDepositSubmit, useAdyenSubmit } from '@/features/payments/adyenEndpoints';
+import { useAdyenPieInitialDepositSubmit, useAdyenSubmit, useAdyenSubmitRecurring } from '@/features/payments/adyenEndpoints';
+import { useGetRecurringPayments, useUpdateRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
 import { payments } from '@/features/payments/registerPayments';
 import { useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
+import { fetchAllPies } from '@/features/pies/fetchPies';
+import { useUpdatePieAutoInvest } from '@/features/pies/piePlanEndpoints';
+import { UpdatePieAutoInvestPayloadSchema } from '@/features/pies/piePlanSchemas';
+import { getAllPies } from '@/features/pies/pieStore';
+import { pies } from '@/features/pies/registerPies';
 import { useCreateCfdLimitStopQuantityOrder, useCreateCfdMarketQuantityOrder } from '@/features/trading/cfdOrderEndpoints';
 import { createEquityQuantityOrder, createEquityValueOrder } from '@/features/trading/equityOrderEndpoints';
 import { trading } from '@/features/trading/registerTrading';
@@ -22,7 +28,7 @@ import { setUpSession } from '@/store/testing';
 
 // What is taken for a payment whose answer got lost, while others of the customer's are under way.
 
-const session = setUpSession({ features: [cfdTrading, deposits, instruments, payments, trading, wallets] });
+const session = setUpSession({ features: [cfdTrading, deposits, instruments, payments, pies, trading, wallets] });
 
 type Sent = { ticker?: string; direction?: string; value?: number; amount?: number; [more: string]: unknown };
 
@@ -163,6 +169,36 @@ test.each([
   expect((await useAdyenSubmit.execute({ body: { ...sent, paymentMethod: { testCard: '4242' } } })).ok).toBe(true);
   expect(await read()).toBe('done');
   await session.service.control('answer', { path });
+});
+
+test('of a change of what is collected, the payment itself tells whether it was made', async () => {
+  const terms = { currency: 'GBP', periodicity: 'MONTH', executionDayOfMonth: 28 } as const;
+  await useAdyenSubmitRecurring.execute({
+    body: { paymentDetails: { ...terms, amount: 40 }, selectedRecurringDetailReference: 'card-4242' },
+  });
+  const list = await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
+  const { id } = list.ok ? list.data.find(({ amount }) => amount === 40)! : { id: 0 };
+  const change = (amount: number) => ({ ...terms, amount, paymentMethodId: 'card-4242', paymentProviderId: 1 });
+  const reads = [await send('recurring-change', { id, wanted: change(60) }), await send('recurring-change', { id, wanted: change(70) })];
+  const readAll = () => Promise.all(reads.map((read) => read()));
+  expect(await readAll()).toEqual(['not-done', 'not-done']);
+  expect((await useUpdateRecurringPayment.execute({ path: { id }, body: change(60) })).ok).toBe(true);
+  expect(await readAll()).toEqual(['done', 'unclear']);
+});
+
+test('of a change of a plan, its pie', async () => {
+  await fetchAllPies(true);
+  const pie = getAllPies().find(({ settings }) => settings.recurringPayment)!;
+  const { endDate, autoInvestDistributionType, recurringPayment } = pie.settings;
+  const plan = UpdatePieAutoInvestPayloadSchema.parse({
+    endDate,
+    autoInvestDistributionType,
+    recurringPayment: { ...recurringPayment, amount: 170 },
+  });
+  const read = await send('pie-plan', { pieId: pie.id, plan });
+  expect(await read()).toBe('not-done');
+  expect((await useUpdatePieAutoInvest.execute({ path: { pieId: pie.id }, body: plan })).ok).toBe(true);
+  expect(await read()).toBe('done');
 });
 
 test('a CFD order that never arrives isn’t taken for one that was waiting, nor for a change of another position', async () => {

@@ -10,6 +10,7 @@ export const payments: Feature = {
   start() {
     setCardCheckoutStandIn(cardCheckoutStandIn);
     registerIntent('bank-account', () => import('./addBankAccount'));
+    registerIntent('recurring-change', () => import('./updateRecurringPayment'));
     let isFollowing = false;
     onAfterLogIn(async () => {
       const [{ followMandates }, { followDepositDeclarations }, { startExplainingRefusedMoney }] = await Promise.all([

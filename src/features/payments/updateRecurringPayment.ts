@@ -1,5 +1,6 @@
 import { useRef } from 'react';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { formatMoney } from '@/core/l10n/formatMoney';
+import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { translate } from '@/core/l10n/translate';
 import { type SavedDepositMethod, isCardPaymentMethodType } from '@/core/schemas/depositMethods';
 import { type RecurringPayment, type RecurringPaymentId, RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
@@ -8,10 +9,13 @@ import { useArchListener } from '@/core/util/arch';
 import { useEventCallback, useIsMounted, useRefState } from '@/core/util/hooks';
 import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { createIntent } from '@/store/intents/createIntent';
 import { changeRecurringPaymentAtBank } from './bankPayments';
 import { payWithStoredCard } from './cardPayments';
 import { useGetSavedDepositMethod, useGetSavedDepositMethods } from './depositEndpoints';
+import { type AdyenPaymentResponse, type PaymentResponse, readPayment } from './paymentResponses';
 import { maybeShowPaymentResponseRefusalReasonAlert } from './paymentWorkers';
+import { getLocalizedRecurringInterval } from './recurringIntervals';
 import {
   type RecurringPaymentUpdate,
   useGetRecurringPayment,
@@ -19,7 +23,7 @@ import {
   useUpdateRecurringPayment,
 } from './recurringPaymentEndpoints';
 import { recurringPaymentsArch } from './recurringPaymentsArch';
-import { type PaymentPress, pressWithoutIntent } from './runPayment';
+import type { PaymentPress } from './runPayment';
 
 /** Stands among the ids of payment methods for the money that is in the account. */
 export const AccountCashPaymentMethodId = 'ACCOUNT_CASH';
@@ -42,6 +46,39 @@ type Failure = { type: PropertyKey; statusCode: number | null; info: unknown; ha
 /** Nothing when nothing was changed and the customer knows it. */
 type Outcome = Result<RecurringPayment, Failure> | undefined;
 
+type SentChange = { id: RecurringPaymentId; wanted: RecurringPaymentUpdate };
+
+function hasTerms({ paymentPeriodicity: periodicity, ...payment }: RecurringPayment, wanted: RecurringPaymentUpdate): boolean {
+  const found: Record<string, unknown> = { ...payment, periodicity };
+  return Object.entries(wanted).every(([name, value]) => found[name] === value);
+}
+
+/** For who hears of a change elsewhere than on its page: it may have been saved, and nothing collected. */
+export const explainUnpaid = (payment: { lastPaymentError?: string | null } | null | undefined): string | undefined =>
+  payment?.lastPaymentError ? translate('RecurringPayment.saved-unpaid') : undefined;
+
+/** Some are paid at once. */
+export const recurringChanges = createIntent({
+  name: 'recurring-change',
+  getSubject: ({ id }: SentChange) => id,
+  describe: ({ wanted }) =>
+    translate('RecurringPayment.from-now-on', {
+      amount: formatMoney(wanted.amount, wanted.currency),
+      interval: getLocalizedRecurringInterval(RecurringIntervalBaseSchema.parse(wanted), getCurrentTranslationLanguageCode(), translate),
+    }),
+  async findTraces({ id, wanted }) {
+    const payment = await useGetRecurringPayment.execute({ path: { id } }, { staleAfterMs: 0 });
+    if (!payment.ok) return payment.error.statusCode === 404 ? [] : undefined;
+    const says = hasTerms(payment.data, wanted) ? 'done' : 'perhaps';
+    const found: PaymentResponse = { resultCode: 'Authorised' };
+    return [{ id: JSON.stringify(payment.data), says, found, reason: explainUnpaid(payment.data) }];
+  },
+  readAnswer: (answer: AdyenPaymentResponse | RecurringPayment, isSeen) =>
+    'paymentPeriodicity' in answer
+      ? { state: 'done', reason: explainUnpaid(answer as RecurringPayment) }
+      : readPayment(answer as AdyenPaymentResponse, isSeen),
+});
+
 /** Changes a recurring payment in the way that its method asks for. */
 export async function executeRecurringUpdate(
   { recurringPaymentId: id, payload }: { recurringPaymentId: RecurringPaymentId; payload: Payload },
@@ -50,7 +87,9 @@ export async function executeRecurringUpdate(
   const stamp = getSessionStamp();
   setIsLoading(true);
   try {
-    const outcome = await update(id, payload, pressWithoutIntent(isHere));
+    const { id: paymentMethodId, providerId: paymentProviderId } = payload.paymentMethod;
+    const wanted = { ...payload.update, paymentMethodId, paymentProviderId };
+    const outcome = await recurringChanges.attempt({ id, wanted }, isHere, (press) => update(id, payload, wanted, press));
     if (outcome?.ok && isCurrentSession(stamp)) {
       useGetRecurringPayments.updateData({}, (payments) => payments.map((payment) => (payment.id === id ? outcome.data : payment)));
       useGetRecurringPayment.setData({ path: { id } }, outcome.data);
@@ -64,9 +103,13 @@ export async function executeRecurringUpdate(
   }
 }
 
-async function update(id: RecurringPaymentId, { update: terms, paymentMethod }: Payload, press: PaymentPress): Promise<Outcome> {
-  const { type, id: paymentMethodId, providerId: paymentProviderId, isNewlyAuthorised } = paymentMethod;
-  const body = { ...terms, paymentMethodId, paymentProviderId };
+async function update(
+  id: RecurringPaymentId,
+  { update: terms, paymentMethod }: Payload,
+  body: RecurringPaymentUpdate,
+  press: PaymentPress,
+): Promise<Outcome> {
+  const { type, id: paymentMethodId, isNewlyAuthorised } = paymentMethod;
   const isBank = type === 'INSTANT_BANKING';
   if (isBank || (isCardPaymentMethodType(type) && !isNewlyAuthorised)) {
     const agreement = await (isBank
@@ -77,8 +120,9 @@ async function update(id: RecurringPaymentId, { update: terms, paymentMethod }: 
     if (!('response' in agreement) || maybeShowPaymentResponseRefusalReasonAlert(agreement.response)) return undefined;
     return findOut(id, body, { handle: tellChangeIsPending });
   }
-  const result = await useUpdateRecurringPayment.execute({ path: { id }, body });
-  return result.ok || !isOutcomeUnknown(result.error) ? result : findOut(id, body, result.error);
+  const result = await press.send(() => useUpdateRecurringPayment.execute({ path: { id }, body }));
+  if (!result?.ok) return result;
+  return 'paymentPeriodicity' in result.data ? ok(result.data) : findOut(id, body, { handle: tellChangeIsPending });
 }
 
 export const tellChangeIsPending = () =>
@@ -91,11 +135,7 @@ async function findOut(
   error: Partial<Failure> & Pick<Failure, 'handle'>,
 ): Promise<Outcome> {
   const payment = await useGetRecurringPayment.execute({ path: { id } }, { staleAfterMs: 0 });
-  if (payment.ok) {
-    const { paymentPeriodicity: periodicity, ...rest } = payment.data;
-    const found: Record<string, unknown> = { ...rest, periodicity };
-    if (Object.entries(wanted).every(([name, value]) => found[name] === value)) return ok(payment.data);
-  }
+  if (payment.ok && hasTerms(payment.data, wanted)) return ok(payment.data);
   return err({ type: 'unknown', statusCode: null, info: {}, ...error });
 }
 

@@ -35,6 +35,7 @@ export const pies: Feature = {
     registerIntent('pie-action', () => import('./sendPieAction'));
     setCustomerCallbacks({ takeIsReadyThroughPie });
     registerIntent('pie-initial-deposit', () => import('./deposit/payInitialDeposit'));
+    registerIntent('pie-plan', () => import('./auto-invest/planChanges'));
     setFetchPiesOfRecurringPayments(async () => (await import('./fetchPies')).fetchPiesByPaymentId());
     registerServiceTarget({
       name: 'pie',

@@ -17,6 +17,8 @@ export type Trace<Found = unknown> = {
   says: 'done' | 'on-its-way' | 'perhaps' | 'nothing';
   /** In the shape of the answer that is missing. */
   found: Found;
+  /** What else its customer has to hear of that end. */
+  reason?: string;
 };
 
 /** Clocks differ, and one in doubt may be hours wrong. */

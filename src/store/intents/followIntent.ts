@@ -93,7 +93,7 @@ async function findEnd(intent: Intent, arrivesWithin: number): Promise<Evidence>
 async function findAndEnd(intent: Intent, arrivesWithin: number, isAwaited = () => false): Promise<Evidence> {
   const evidence = await findEnd(intent, arrivesWithin);
   const { outcome, trace } = evidence;
-  endIntent(intent, { outcome, traceId: trace?.id, found: trace?.found }, isAwaited());
+  endIntent(intent, { outcome, traceId: trace?.id, found: trace?.found, message: trace?.reason }, isAwaited());
   return evidence;
 }
 

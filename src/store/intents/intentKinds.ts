@@ -31,7 +31,7 @@ export type Answered = {
   state: Outcome | 'pressed';
   /** By which the service's last word will name it. */
   reference?: string;
-  /** Why it wasn't done. */
+  /** Why it wasn't done, or what of it. */
   reason?: string;
 };
 

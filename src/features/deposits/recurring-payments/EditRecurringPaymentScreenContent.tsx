@@ -29,7 +29,7 @@ import { useRecurringIntervalFormatter } from '@/features/payments/recurringInte
 import { forgetRecurringPayment, useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
 import { usePieOfRecurringPayment } from '@/features/payments/recurringPaymentPies';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
-import { usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
+import { recurringChanges, usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import { DepositScreenContent } from '../amount/DepositScreenContent';
@@ -71,7 +71,8 @@ export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProp
   const details = useGetRecurringPaymentEditDetails(id);
   // What was typed outlives the moment in which another device's method isn't known yet.
   const { recurringPayment, paymentMethod } = useValueBefore(!details.paymentMethod, details);
-  const stopAsking = useAskBeforeLosing(() => !!recurringPayment && getIsChanged(recurringPayment));
+  const isSaving = useIsDepositPaying();
+  const stopAsking = useAskBeforeLosing(() => !isSaving && !!recurringPayment && getIsChanged(recurringPayment));
   const close = () => {
     stopAsking();
     navigation?.close();
@@ -236,7 +237,9 @@ function SaveButton({ currency, onDone, onMissing }: SaveProps) {
   const recurringInterval = useDepositRecurringInterval();
   const { execute, isLoading } = usePerformRecurringPaymentUpdate(recurringPayment);
   const pie = usePieOfRecurringPayment(recurringPayment.id);
-  const isSaving = useIsDepositPaying();
+  const isUnderWay = recurringChanges.useIsUnderWay(recurringPayment.id);
+  const isSaving = useIsDepositPaying() || isUnderWay;
+  const waitingText = recurringChanges.useWaitingText(recurringPayment.id);
   const next = useNextPayment({ recurringInterval, presentPayment: { ...recurringPayment, lastDay: pie?.lastDay } });
   const feeText = useDepositFeeText(currency);
   const isRefusedByBank = useRecurringPaymentAvailabilityStatus() === 'recurring-limit-unsupported';
@@ -280,8 +283,8 @@ function SaveButton({ currency, onDone, onMissing }: SaveProps) {
   };
   return (
     <BottomActions
-      description={getDescription()}
-      descriptionColor={isExpired || (problem && problem.type !== 'empty') ? 'warning' : undefined}
+      description={waitingText ?? getDescription()}
+      descriptionColor={!waitingText && (isExpired || (problem && problem.type !== 'empty')) ? 'warning' : undefined}
       descriptionMinimumLines={2}
       backgroundGradient={false}
       primaryButton={{

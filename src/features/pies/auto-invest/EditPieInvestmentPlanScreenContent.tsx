@@ -1,5 +1,4 @@
 import { useMemo, useState } from 'react';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
@@ -8,10 +7,9 @@ import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { holdWhile } from '@/core/ui/components/globalLoader';
 import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { addYears, getToday } from '@/core/util/calendarDate';
-import { useOneAtATime, useOnce } from '@/core/util/hooks';
+import { useOnce } from '@/core/util/hooks';
 import { confirmSippRecurringDeposit } from '@/features/deposits/sippDepositWarning';
 import { useNextPayment } from '@/features/payments/useNextPayment';
-import { fetchPie } from '../fetchPies';
 import { calculatePieTotalValue } from '../pieFacts';
 import { type PieInvestmentPlanDepositLimits, usePieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
 import { type EditedPiePlan, PieInvestmentPlanEditor } from '../PieInvestmentPlanEditor';
@@ -20,6 +18,7 @@ import { usePie } from '../pieStore';
 import { useCloseOnceGone } from '../useCloseOnceGone';
 import { usePieInvestmentPlanNavigation } from '../usePieInvestmentPlanNavigation';
 import { ensurePlanIsAsShown } from './planAsShown';
+import { planChanges } from './planChanges';
 import { usePieReturn } from './usePieReturn';
 
 export function EditPieInvestmentPlanScreenContent({ pieId, navigation }: ScreenProps<{ pieId: PieId; sourceUI: string }>) {
@@ -54,61 +53,60 @@ function Plan({ pie, limits, onSaved }: Props) {
   // What the customer leaves alone follows the pie: another device may change it meanwhile.
   const [changes, setChanges] = useState<Partial<EditedPiePlan>>({});
   const plan = { ...present, ...changes };
-  const noteSaved = useAskBeforeLosing(() => JSON.stringify(plan) !== JSON.stringify(present));
   // What it is worth now goes on growing.
   const additionalInvestment = useOnce(calculatePieTotalValue(pie));
+  const format = useAccountCurrencyFormatter('precision-2');
+  const { endDate, recurringDepositAmount: amount, recurringInterval, autoInvestDistributionType } = plan;
+  const body = { endDate, autoInvestDistributionType, recurringPayment: { ...recurringInterval, amount } };
+  const payment = pie.settings.recurringPayment;
+  // A plan that stays as it is isn't sent, and so nothing that it missed is collected.
+  const presentPayment = payment && getHasPlan(pie.id, body) ? { ...payment, lastPaymentError: undefined } : payment;
+  const next = useNextPayment({ recurringInterval, presentPayment });
+
+  const save = async (isHere: () => boolean) => {
+    const result = await planChanges.attempt({ pieId: pie.id, plan: body }, isHere, async ({ isWanted, send }) => {
+      // All of it is sent. The next press agrees to what has changed.
+      if (!(await holdWhile(ensurePlanIsAsShown(pie.id, pie.settings))) || !isWanted()) return undefined;
+      if (payment && !(await confirmSippRecurringDeposit(payment, { ...payment, ...body.recurringPayment }))) return undefined;
+      return send(() => useUpdatePieAutoInvest.execute({ path: { pieId: pie.id }, body }));
+    });
+    if (!result) return undefined;
+    const isAsWanted = result.ok || (result.error.info as { code?: string } | null)?.code === NotModifiedPieAutoInvestErrorCode;
+    return isAsWanted ? close() : result.error.handle();
+  };
+  const { onNavigate: tellProblem, isNavigationEnabled } = usePieInvestmentPlanNavigation({
+    recurringAmount: amount,
+    limits,
+    onNavigate() {},
+  });
+  const { isSending, getBottomActions } = planChanges.useForm({
+    submit: async (isHere) => (isNavigationEnabled ? save(isHere) : tellProblem()),
+    describe: () => ({ isReady: isNavigationEnabled }),
+    clear: () => setChanges({}),
+    subject: pie.id,
+  });
+  const noteSaved = useAskBeforeLosing(() => !isSending && JSON.stringify(plan) !== JSON.stringify(present));
   const close = () => {
     noteSaved();
     onSaved();
   };
-  const { execute, isLoading } = useUpdatePieAutoInvest();
-  const format = useAccountCurrencyFormatter('precision-2');
-  const presentPayment = pie.settings.recurringPayment;
-  const next = useNextPayment({ recurringInterval: plan.recurringInterval, presentPayment });
-
-  const save = useOneAtATime(async () => {
-    const { endDate, recurringDepositAmount: amount, recurringInterval, autoInvestDistributionType } = plan;
-    const body = { endDate, autoInvestDistributionType, recurringPayment: { ...recurringInterval, amount } };
-    // All of it is sent. The next press agrees to what has changed.
-    if (!(await holdWhile(ensurePlanIsAsShown(pie.id, pie.settings)))) return;
-    if (presentPayment && !(await confirmSippRecurringDeposit(presentPayment, { ...presentPayment, ...body.recurringPayment }))) return;
-    // What was changed meanwhile would be lost: the page closes with the answer.
-    const result = await holdWhile(execute({ path: { pieId: pie.id }, body }));
-    const isAsWanted = result.ok || (result.error.info as { code?: string } | null)?.code === NotModifiedPieAutoInvestErrorCode;
-    if (isAsWanted) return close();
-    if (isOutcomeUnknown(result.error)) {
-      await fetchPie(pie.id, true);
-      // It was saved after all.
-      if (getHasPlan(pie.id, body)) return close();
-    }
-    return result.error.handle();
-  });
-  const { onNavigate, isNavigationEnabled } = usePieInvestmentPlanNavigation({
-    recurringAmount: plan.recurringDepositAmount,
-    limits,
-    onNavigate: save,
+  const { primaryButton, ...bottomActions } = getBottomActions({
+    text:
+      next.isPaidNow && isNavigationEnabled
+        ? translate('recurring.save-and-pay', { amount: format(amount) })
+        : translate('UIControls.save'),
+    testID: 'plan-save',
   });
   return (
     <PieInvestmentPlanEditor
       pieId={pie.id}
       plan={{ ...plan, additionalInvestment }}
-      onChange={(next) => setChanges((before) => ({ ...before, ...next }))}
+      onChange={(next) => isSending || setChanges((before) => ({ ...before, ...next }))}
       limits={limits}
       averageReturn={averageReturn}
       hasFirstDeposit
       presentPayment={presentPayment}
-      bottomActionsProps={{
-        primaryButton: {
-          text:
-            next.isPaidNow && isNavigationEnabled
-              ? translate('recurring.save-and-pay', { amount: format(plan.recurringDepositAmount) })
-              : translate('UIControls.save'),
-          onPress: onNavigate,
-          faded: !isNavigationEnabled,
-          loading: isLoading || next.isLoading,
-          testID: 'plan-save',
-        },
-      }}
+      bottomActionsProps={{ ...bottomActions, primaryButton: { ...primaryButton, loading: primaryButton.loading || next.isLoading } }}
     />
   );
 }
