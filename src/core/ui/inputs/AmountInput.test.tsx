@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { createRef, useState } from 'react';
 import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
+import { getLayersInOrder } from '@/core/layout/layers';
 import { delay } from '@/core/util/time';
 import { AmountInput, type AmountInputHandle, type AmountInputProps } from './AmountInput';
 
@@ -74,6 +75,15 @@ test('what is pasted over a selected amount is read by itself', () => {
   fireEvent.keyDown(getField(), { key: 'v', ctrlKey: true });
   type('1,23');
   expect([reports, getField().value]).toEqual([[1.23], '1.23']);
+});
+
+test('what could be thousands or a fraction isn’t taken, and that is said', () => {
+  const { reports } = renderField({ value: 70, minimumFractionDigits: 0, maximumFractionDigits: 2 });
+  act(() => getField().focus());
+  getField().select();
+  type('12.345');
+  expect([reports, getField().value]).toEqual([[], '70']);
+  expect(getLayersInOrder().at(-1)?.props).toMatchObject({ text: expect.stringMatching(/^What you pasted wasn’t taken/) });
 });
 
 test("the owner's own amounts and digits replace the text", () => {

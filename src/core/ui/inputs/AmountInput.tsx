@@ -24,6 +24,7 @@ import {
   type ViewInstance,
   type ViewStyle,
 } from 'react-native';
+import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { useContainerDimensions } from '@/core/layout/container';
@@ -34,6 +35,7 @@ import { runAfterPress } from '@/platform/afterPress';
 import { DoneToolbar } from '@/platform/DoneToolbar';
 import { hasFinePointer } from '@/platform/finePointer';
 import { listenToTypedAmount } from '@/platform/typedKeys';
+import { showToast } from '../components/showToast';
 import { CoreView, type CoreViewProps, fillParent } from '../CoreView';
 import { type FontWeight, getFontPropertiesForSizeAndWeight } from '../fonts';
 import { useTypedKeys } from '../numpad/useTypedKeys';
@@ -52,6 +54,7 @@ import {
   followField,
   formatAmount,
   getNumberValueFromText,
+  isPaste,
 } from './amountTyping';
 import { getAutofillProps } from './autofill';
 import { FakeInputCursor } from './FakeInputCursor';
@@ -123,6 +126,9 @@ const DELAY = 100;
 const ACCEPTANCE_TIME = 1000;
 /** No finger leaves a selection and then deletes a digit so fast. */
 const PASTING_TIME = 50;
+
+/** "12.345" may be thousands or a fraction: whoever meant it knows, and nobody guesses. */
+const tellPasteIsRefused = () => showToast(translate('UIControls.paste-refused'));
 
 /** What the platform's field reports after an edit. */
 function readChange({ nativeEvent, target }: TextInputChangeEvent) {
@@ -260,6 +266,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     const { length } = typed.current.text;
     const next = editAmount(typed.current, { start: Math.max(0, getStart(length)), end: length, inserted }, rules);
     if (next) take(next);
+    else if (isPaste(inserted)) tellPasteIsRefused();
   };
 
   useEffect(() => () => Object.values(timers.current).forEach(clearTimeout), []);
@@ -386,6 +393,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
         const { at, hasKey } = left.current;
         if (selected?.isLeft && !hasKey && performance.now() - at < PASTING_TIME) selected.isLeft = false;
         const next = followField(typed.current, fieldText, caret, rules);
+        if (next.isPasteRefused) tellPasteIsRefused();
         caretBefore.current = isPhone && next.text !== fieldText ? caret : undefined;
         const reported = { text: fieldText, caret: caret ?? fieldText.length };
         take(isPhone ? { ...next, selected: undefined, reported } : next, fieldText);

@@ -32,6 +32,8 @@ export type TypedText = {
   reported?: { text: string; caret: number };
   /** What the next key or paste replaces. A phone may have left it just before, or its customer has. */
   selected?: { start: number; end: number; isLeft?: boolean };
+  /** What was just pasted could be another amount, or none: nothing has changed. */
+  isPasteRefused?: boolean;
 };
 
 /** Puts `inserted` in the place of what stands from `start` to `end`. */
@@ -216,10 +218,14 @@ export function findEdit(before: string, after: string, caret = after.length): T
   return { start, end, inserted: after.slice(start, insertedEnd) };
 }
 
+/** Keys that are typed fast may come together. */
+export const isPaste = (inserted: string): boolean => inserted.length > 3 && /\d/.test(inserted);
+
 const getSize = ({ start, end, inserted }: TextEdit): number => end - start + inserted.length;
 
 /** Takes what a field reports after an edit: its whole text, and the caret. What isn't taken leaves selected what it would have replaced. */
-export function followField({ selected, ...typed }: TypedText, text: string, caret: number | undefined, rules: AmountRules): TypedText {
+export function followField({ selected, ...before }: TypedText, text: string, caret: number | undefined, rules: AmountRules): TypedText {
+  const typed: TypedText = { ...before, isPasteRefused: undefined };
   const { reported } = typed;
   if (reported && reported.text === text && reported.caret === caret) return typed;
   let edit = findEdit(typed.text, text, caret);
@@ -242,6 +248,11 @@ export function followField({ selected, ...typed }: TypedText, text: string, car
   const whole = isReplaced || isPasted ? editAmount(typed, { start: 0, end, inserted: text.slice(0, insertedEnd) }, rules) : undefined;
   return (
     whole ??
-    (isReplaced ? undefined : editAmount(typed, edit, rules)) ?? { ...typed, caret: end, selected: isSelected ? selected : undefined }
+    (isReplaced ? undefined : editAmount(typed, edit, rules)) ?? {
+      ...typed,
+      caret: end,
+      selected: isSelected ? selected : undefined,
+      isPasteRefused: isPaste(inserted),
+    }
   );
 }
