@@ -155,22 +155,6 @@ test('a deposit that never arrives isn’t taken for the first one of a pie’s 
   expect(await orders[0]!()).toBe('done');
 });
 
-test.each([
-  [1302, 'EUR'],
-  [1304, 'GBP'],
-])('in account %d, which has a history of its own, a deposit is found there', async (accountId, currency) => {
-  await session.logIn('lena@example.com');
-  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId, sourceUI: 'more' });
-  const path = '/rest/history/v2/transactions';
-  await session.service.control('answer', { path, status: 200, body: { data: [], hasNext: false } });
-  const sent = { amount: 40, currency };
-  const read = await send('deposit', sent);
-  expect(await read()).toBe('not-done');
-  expect((await useAdyenSubmit.execute({ body: { ...sent, paymentMethod: { testCard: '4242' } } })).ok).toBe(true);
-  expect(await read()).toBe('done');
-  await session.service.control('answer', { path });
-});
-
 test('of a change of what is collected, the payment itself tells whether it was made', async () => {
   const terms = { currency: 'GBP', periodicity: 'MONTH', executionDayOfMonth: 28 } as const;
   await useAdyenSubmitRecurring.execute({
@@ -199,6 +183,22 @@ test('of a change of a plan, its pie', async () => {
   expect(await read()).toBe('not-done');
   expect((await useUpdatePieAutoInvest.execute({ path: { pieId: pie.id }, body: plan })).ok).toBe(true);
   expect(await read()).toBe('done');
+});
+
+test.each([
+  [1302, 'EUR'],
+  [1304, 'GBP'],
+])('in account %d, which has a history of its own, a deposit is found there', async (accountId, currency) => {
+  await session.logIn('lena@example.com');
+  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId, sourceUI: 'more' });
+  const path = '/rest/history/v2/transactions';
+  await session.service.control('answer', { path, status: 200, body: { data: [], hasNext: false } });
+  const sent = { amount: 40, currency };
+  const read = await send('deposit', sent);
+  expect(await read()).toBe('not-done');
+  expect((await useAdyenSubmit.execute({ body: { ...sent, paymentMethod: { testCard: '4242' } } })).ok).toBe(true);
+  expect(await read()).toBe('done');
+  await session.service.control('answer', { path });
 });
 
 test('a CFD order that never arrives isn’t taken for one that was waiting, nor for a change of another position', async () => {
