@@ -2,11 +2,11 @@ import { createAction, createSlice } from '@reduxjs/toolkit';
 import { runPress } from '@/core/ui/pressAction';
 import { changeSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
-import { abandonPresses, asPress, useIsPressCovered } from '@/core/util/unansweredPresses';
+import { abandonPresses, asPress, continuePress, getIsPressTooLate, useIsPressCovered } from '@/core/util/unansweredPresses';
 import { dispatch } from './centralStore';
 import { createCentralStore } from './createCentralStore';
 import { createWorkflow, setMissingHandlerReaction } from './createWorkflow';
-import { pause, underLoader } from './effects';
+import { call, pause, underLoader } from './effects';
 import { createLoader, loadersSlice } from './loaders';
 
 type Order = { pie: string; run: number };
@@ -133,6 +133,27 @@ test('what a press opens is given up once the customer has left, but not when it
     done.push('-');
   }
   expect(done).toEqual(['-', 'opened', 'closed', '-']);
+});
+
+test('what it asks for first opens nothing either, though its code had to load', async () => {
+  const open = createAction('open');
+  const told: boolean[] = [];
+  const ask = async () => {
+    await continuePress(delay(30));
+    told.push(!getIsPressTooLate());
+  };
+  const load = async () =>
+    function* () {
+      yield* call(ask);
+    };
+  createCentralStore({ slices: [slice], workflows: [createWorkflow({ on: open, policy: 'latest-other', load })] });
+  for (const leave of [() => {}, () => asPress(abandonPresses)]) {
+    asPress(() => dispatch(open()));
+    await pass(10);
+    leave();
+    await pass(100);
+  }
+  expect(told).toEqual([true, false]);
 });
 
 test.each(['latest-other', 'latest'] as const)('a press shows that it waits for the code of what it starts: %s', async (policy) => {

@@ -3,7 +3,7 @@ import type { Task } from 'redux-saga';
 import { call, cancel, fork, setContext, take } from 'redux-saga/effects';
 import { logException } from '@/core/analytics/crashReporter';
 import { debounce } from '@/core/util/debounce';
-import { coverUnlessAnswered, joinPress, onPressAbandoned } from '@/core/util/unansweredPresses';
+import { continuePress, coverUnlessAnswered, joinPress, onPressAbandoned } from '@/core/util/unansweredPresses';
 import { isMissingScript } from '@/platform/appScripts';
 
 type Trigger = { type: string; match: (action: never) => boolean };
@@ -102,7 +102,8 @@ export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
       // The handler's own loader starts with its code: until that is here, the press would look dead.
       if (policy === 'latest-other') coverUnlessAnswered(() => loading);
       else void joinPress(loading);
-      const handler: (action: Triggered) => unknown = yield loading;
+      // What an opener asks for first is asked for by the press.
+      const handler: (action: Triggered) => unknown = yield policy === 'latest-other' ? continuePress(loading) : loading;
       yield call(handler, start.action);
     } catch (error) {
       logException(error, { data: { workflow: start.action.type } });

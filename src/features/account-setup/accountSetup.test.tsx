@@ -10,6 +10,7 @@ import { VideoPlayerComponent } from '@/core/ui/components/VideoPlayerComponent'
 import { startTrackingAppState } from '@/core/util/appState';
 import { setPageVisibility } from '@/core/util/testing';
 import { delay } from '@/core/util/time';
+import { useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { useUpdateFinancialDetailsMutation } from '@/features/customer-details/financialDetails';
 import { useGetRegistrationDocumentsByType } from '@/features/customer-details/setupEndpoints';
 import { flowsSlice, getAndAssertFlowState, getFlow, selectOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
@@ -26,6 +27,7 @@ import { switchAccount } from '@/store/session/switchAccount';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { dropOutdatedAnswers } from './answers/dropOutdatedAnswers';
 import { getPhaseOfService } from './answers/setupFacts';
+import { fetchIsTradingRestricted } from './ensureAccountHasUnrestrictedTrading';
 import { type SetupStepName, accountSetupSteps } from './flow/accountSetupSteps';
 import type { QnAStepInput } from './QnAStepScreenContent';
 import { RecheckCoolOffScreenContent } from './recheck/RecheckCoolOffScreenContent';
@@ -514,4 +516,14 @@ test('a pension is set up once the customer has acknowledged what it is', async 
   await reach('success');
   forceCloseFlow();
   await hasClosed();
+});
+
+test('who is known to be restricted hears it before they begin, though the service is slow to say so again', async () => {
+  await session.logIn('ada@example.com');
+  useGetCustomerCloseOnlyReason.setData({}, 'VERIFICATION_RECHECK');
+  const path = '/rest/trading/v1/customers/close-only-reason';
+  await session.service.control('delay', { path, ms: 4000 });
+  expect(await fetchIsTradingRestricted()).toBe(true);
+  await session.service.control('delay', { path, ms: 0 });
+  expect(await fetchIsTradingRestricted()).toBe(false);
 });

@@ -11,12 +11,16 @@ import {
 } from '@/store/customer/customer';
 import { limitedTradingFunctionalityFlyout } from './limitedTradingFunctionalityFlyout';
 
-/** Whether the account is known to take on nothing new. The service itself refuses what isn't allowed: without an answer nobody waits long. */
+/**
+ * Whether the account is known to take on nothing new. The service itself refuses what isn't allowed: without an answer nobody waits long,
+ * and what was known last holds.
+ */
 export async function fetchIsTradingRestricted(): Promise<boolean> {
   if (getAccountType() === 'DEMO' || !getCustomerIsReadyToTradeWithActivationStatusCheck()) return false;
-  if (useGetCustomerCloseOnlyReason.getData({}) === CloseOnlyReasonNone) return false;
-  const reason = await awaitBriefly(useGetCustomerCloseOnlyReason.execute({}, { staleAfterMs: 0 }));
-  return !!reason?.ok && reason.data !== CloseOnlyReasonNone;
+  const known = useGetCustomerCloseOnlyReason.getData({});
+  if (known === CloseOnlyReasonNone) return false;
+  const answer = await awaitBriefly(useGetCustomerCloseOnlyReason.execute({}, { staleAfterMs: 0 }));
+  return answer ? answer.ok && answer.data !== CloseOnlyReasonNone : known !== null;
 }
 
 /** The same for what is on display. */

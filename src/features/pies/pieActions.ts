@@ -3,6 +3,7 @@ import { translate } from '@/core/l10n/translate';
 import type { PieActionType, PieId } from '@/core/schemas/pies';
 import { showToast } from '@/core/ui/components/showToast';
 import type { ColorName } from '@/core/ui/palettes';
+import { getIsPressTooLate } from '@/core/util/unansweredPresses';
 import { pieArch } from './pieArch';
 import type { PieActionOrderStatus } from './pieSchemas';
 import { getIsPieActionInProgress, getPieActionType } from './pieStore';
@@ -27,6 +28,7 @@ export const getPieActionOrderStatusColor = (status: PieActionOrderStatus): Colo
 
 /** Answers a press that the pie is too busy for. What shows the action shakes, but may be out of view. */
 export function pointAtPieAction(pieId: PieId): void {
+  if (getIsPressTooLate()) return;
   pieArch.emit('shakePieAction', { pieId });
   showToast(getPieActionInProgressText(getPieActionType(pieId)));
 }

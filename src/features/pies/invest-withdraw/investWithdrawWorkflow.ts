@@ -8,6 +8,7 @@ import type { PieId } from '@/core/schemas/pies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { ok } from '@/core/util/result';
 import { awaitBriefly } from '@/core/util/time';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
@@ -79,8 +80,8 @@ function close(): void {
 async function prepare(mode: PieInvestWithdrawMode, pieId: PieId, sourceUI: string) {
   // Another device may have changed what it is made of, or be busy with it.
   const fetching = getPie(pieId) ? awaitBriefly(fetchPie(pieId, true)) : fetchPie(pieId);
-  if (mode === 'invest' && !(await ensureAccountHasUnrestrictedTrading())) return undefined;
-  const fetched = await fetching;
+  if (mode === 'invest' && !(await continuePress(ensureAccountHasUnrestrictedTrading()))) return undefined;
+  const fetched = await continuePress(fetching);
   const pie = getPie(pieId);
   if (fetched?.ok === false && (!pie || fetched.error.type === 'PieNotFound')) return fetched;
   if (!pie || !ensurePieActionIsComplete(pieId)) return undefined;
