@@ -7,6 +7,7 @@ import type {
   EndpointError,
   ErrorDescriptors,
   ParsedPayload,
+  PathWithColons,
   PayloadInput,
   PayloadSchemas,
   Route,
@@ -28,7 +29,10 @@ export function createEndpoint<
   Payload extends PayloadSchemas = {},
   Response extends z.ZodType = z.ZodUnknown,
   Errors extends ErrorDescriptors = {},
->(description: EndpointDescription<Payload, Response, Errors> & { access: 'read' | 'write' }): Endpoint<Payload, Response, Errors> {
+  Path extends string = string,
+>(
+  description: EndpointDescription<Payload, Response, Errors> & { access: 'read' | 'write'; route: { path: PathWithColons<Path> } },
+): Endpoint<Payload, Response, Errors> {
   const { access } = description;
   const route = { payload: {} as Payload, ...description.route };
   const id = `${route.method} ${route.path}`;

@@ -14,6 +14,7 @@ import type {
   EndpointError,
   ErrorDescriptors,
   ParsedPayload,
+  PathWithColons,
   PayloadInput,
   PayloadSchemas,
 } from './endpointTypes';
@@ -120,13 +121,18 @@ export function createUseEndpoint<
   Payload extends PayloadSchemas = {},
   Response extends z.ZodType = z.ZodUnknown,
   Errors extends ErrorDescriptors = {},
+  Path extends string = string,
 >({
   endpoint: description,
   writeTo,
   persistence: persistenceOptions,
   globalCacheResetLevel,
   options: defaults = {},
-}: UseEndpointConfiguration<Payload, Response, Errors>): UseEndpoint<Payload, Response, Errors> {
+}: UseEndpointConfiguration<Payload, Response, Errors> & { endpoint: { route: { path: PathWithColons<Path> } } }): UseEndpoint<
+  Payload,
+  Response,
+  Errors
+> {
   type Input = PayloadInput<Payload>;
   type Parsed = ParsedPayload<Payload>;
   type Data = Answer<Response>;

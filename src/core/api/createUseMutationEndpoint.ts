@@ -13,6 +13,7 @@ import type {
   EndpointError,
   ErrorDescriptors,
   ParsedPayload,
+  PathWithColons,
   PayloadInput,
   PayloadSchemas,
 } from './endpointTypes';
@@ -62,12 +63,15 @@ export function createUseMutationEndpoint<
   Payload extends PayloadSchemas = {},
   Response extends z.ZodType = z.ZodUnknown,
   Errors extends ErrorDescriptors = {},
+  Path extends string = string,
 >({
   endpoint: description,
   onWillExecute,
   onDidExecute,
   isDone,
-}: UseMutationEndpointConfiguration<Payload, Response, Errors>): UseMutationEndpoint<Payload, Response, Errors> {
+}: UseMutationEndpointConfiguration<Payload, Response, Errors> & {
+  endpoint: { route: { path: PathWithColons<Path> } };
+}): UseMutationEndpoint<Payload, Response, Errors> {
   type Input = PayloadInput<Payload>;
   type Parsed = ParsedPayload<Payload>;
   type Outcome = Result<z.output<Response>, EndpointError<Errors>>;

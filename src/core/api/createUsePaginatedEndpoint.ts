@@ -9,6 +9,7 @@ import type {
   ErrorDescriptors,
   Method,
   ParsedPayload,
+  PathWithColons,
   PayloadInput,
   PayloadSchemas,
 } from './endpointTypes';
@@ -101,6 +102,7 @@ export function createUsePaginatedEndpoint<
   Entity,
   Response extends z.ZodType = z.ZodUnknown,
   Errors extends ErrorDescriptors = {},
+  Path extends string = string,
 >({
   endpoint: { route, ...description },
   pagination,
@@ -112,7 +114,7 @@ export function createUsePaginatedEndpoint<
     route: {
       name: string;
       method: Method;
-      path: string;
+      path: PathWithColons<Path>;
       /** `pagination` changes from page to page; `meta` is what the caller gives, and names the list. */
       payload: { pagination: Pagination; meta: Meta };
       response?: Response;

@@ -63,6 +63,9 @@ type RouteDescription<
   errors?: Errors;
 };
 
+/** In any other form a parameter would go to the service as it stands: "{id}". */
+export type PathWithColons<Path extends string> = Path & (Path extends `${string}{${string}` ? never : unknown);
+
 export type Route<
   Payload extends PayloadSchemas = PayloadSchemas,
   Response extends z.ZodType = z.ZodType,
