@@ -63,6 +63,15 @@ test('an order that never arrives isn’t taken for an earlier one whose price h
   expect(await read()).toBe('done');
 });
 
+test('nor for another one that has traded less or more meanwhile, unless several come to just as much', async () => {
+  const reads = [await buy('GILT_EQ', 90), await buy('GILT_EQ', 50)];
+  for (const value of [20, 30]) {
+    expect((await place('GILT_EQ', value)).ok).toBe(true);
+    await delay(Time.SECOND);
+  }
+  expect(await Promise.all(reads.map((read) => read()))).toEqual(['not-done', 'done']);
+});
+
 test('nor for the rest of one that is filled in parts', async () => {
   expect((await place('CDNC_EQ', 100)).ok).toBe(true);
   const read = await buy('CDNC_EQ', 50);

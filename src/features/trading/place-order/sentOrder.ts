@@ -23,7 +23,10 @@ type SentOrder = Pick<ReviewedOrder, 'ticker' | 'direction' | 'quantity' | 'valu
   held?: number;
 };
 /** Of an order that waits, or of a trade that was booked. Amounts are without sign. */
-export type OrderTrace = { id: string } & ({ waiting: PendingOrder } | { waiting?: undefined; amount: number; quantity?: number });
+export type OrderTrace = { id: string } & (
+  | { waiting: PendingOrder }
+  | { waiting?: undefined; amount: number; quantity?: number; currency?: string }
+);
 
 /** How far the price may have moved since the review. */
 export const TOLERANCE = 0.05;
@@ -43,8 +46,8 @@ const readBookings = ({ ticker }: SentOrder, since: number) =>
 
 function getTrades({ direction }: SentOrder, bookings: readonly Booking[]): Trade[] {
   const sign = direction === 'buy' ? -1 : 1;
-  return bookings.flatMap(({ id, amount = 0, quantity, status }) =>
-    status === 'COMPLETED' && sign * amount > 0 ? [{ id, amount: Math.abs(amount), quantity }] : [],
+  return bookings.flatMap(({ id, amount = 0, quantity, currency, status }) =>
+    status === 'COMPLETED' && sign * amount > 0 ? [{ id, amount: Math.abs(amount), quantity, currency }] : [],
   );
 }
 
@@ -71,13 +74,34 @@ const QUANTITY_STEP = 0.0001;
 /** Of a value, what may be too little for the least part of a share. */
 const REST = 0.001;
 
+/** At any price an order by value costs that value, unless it buys whole shares only. */
+const costsItsValue = ({ quantity, value = 0, total = 0 }: SentOrder): boolean =>
+  quantity === undefined && Math.abs(value - total) <= getRest(total);
+const getRest = (total: number) => Math.max(0.015, REST * total);
+
 /** Whether it is just what was ordered: what a pie buys of the same instrument may come near it. */
-function isAllOf({ quantity, value = 0, total = 0 }: SentOrder, trade: Omit<Trade, 'id'>): boolean {
+function isAllOf(order: SentOrder, trade: Omit<Trade, 'id'>): boolean {
+  const { quantity, total = 0 } = order;
   if (quantity !== undefined && trade.quantity !== undefined && Math.abs(trade.quantity - quantity) > QUANTITY_STEP) return false;
-  const rest = Math.max(0.015, REST * total);
-  // At any price an order by value costs that value, unless it buys whole shares only.
-  const costsItsValue = quantity === undefined && Math.abs(value - total) <= rest;
-  return costsItsValue ? Math.abs(trade.amount - total) <= rest : isNear(trade.amount, total);
+  return costsItsValue(order) ? Math.abs(trade.amount - total) <= getRest(total) : isNear(trade.amount, total);
+}
+
+/** Whether these may be what was ordered, at whatever price. */
+function mayBeAllOf(order: SentOrder, trades: readonly Trade[]): boolean {
+  const { quantity, total = 0, currency } = order;
+  const sum = addUp(trades);
+  if (quantity !== undefined && sum.quantity !== undefined) return Math.abs(sum.quantity - quantity) <= QUANTITY_STEP * trades.length;
+  return !costsItsValue(order) || trades.some((trade) => trade.currency !== currency) || isNear(sum.amount, total);
+}
+
+/** An order may be filled in parts, and nobody looks through thousands of ways to put these together. */
+const MOST_PARTS = 8;
+
+/** Of all that was traded meanwhile: the rest is another order's. */
+function findPossibleParts(order: SentOrder, trades: readonly Trade[]): readonly Trade[] {
+  if (trades.length > MOST_PARTS) return trades;
+  const sets = Array.from({ length: 2 ** trades.length }, (_, set) => trades.filter((_trade, index) => set & (2 ** index)));
+  return [...new Set(sets.filter((set) => set.length > 0 && mayBeAllOf(order, set)).flat())];
 }
 
 const findWaiting = ({ ticker, direction }: SentOrder): OrderTrace[] =>
@@ -157,12 +181,14 @@ export const orders = createIntent<SentOrder, OrderTrace>({
     const earlier = getTradedEarlier(earlierIds, waiting);
     const isOfEarlier = ({ amount, quantity }: Trade) => earlier.some((traded) => traded === amount || traded === quantity);
     // Each of them has traded all that it had left, in one go: then the others' trades are none of theirs.
-    const areTold =
-      trades.filter(isOfEarlier).length === earlier.length && !bookings.some((booking) => isNew(booking) && ends[booking.status]);
-    const sum = addUp(trades.filter((trade) => !isOfEarlier(trade)));
+    const hasEndedInPart = bookings.some((booking) => isNew(booking) && ends[booking.status]);
+    const areTold = trades.filter(isOfEarlier).length === earlier.length && !hasEndedInPart;
+    const others = trades.filter((trade) => !isOfEarlier(trade));
+    const sum = addUp(others);
+    const possible = hasEndedInPart ? others : findPossibleParts(order, others);
     const read = (trade: Trade): Trace<OrderTrace>['says'] => {
       if (earlier.length > 0 && !areTold) return 'perhaps';
-      if (isOfEarlier(trade)) return 'nothing';
+      if (isOfEarlier(trade) || !possible.includes(trade)) return 'nothing';
       // A pie may buy or sell just as much.
       if (order.held === heldNow) return 'perhaps';
       return isAllOf(order, trade) || isAllOf(order, sum) ? 'done' : 'perhaps';
