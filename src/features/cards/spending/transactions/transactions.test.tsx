@@ -38,11 +38,11 @@ test('each payment says what it was, and the list what has moved', async () => {
 });
 
 test('who has no single-use card sees no payments of others in its place', async () => {
-  const asked = jest.spyOn(globalThis, 'fetch');
   renderInApp(<></>);
   cardTransactionDetailsScreen.closeAllModals();
   cardTransactionsScreen.closeAllModals();
   await waitFor(() => expect(screen.queryByTestId('card-transactions-list')).toBeNull());
+  const asked = jest.spyOn(globalThis, 'fetch');
   await cardTransactionsScreen.open({ cardId: 'SINGLE_USE' }, { strategy: 'modal' });
   expect(await screen.findByTestId('no-card-transactions')).toBeTruthy();
   expect(asked.mock.calls.filter(([url]) => String(url).includes('transaction-executions?'))).toEqual([]);
