@@ -23,7 +23,7 @@ import { Retry } from '@/core/ui/Retry';
 import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
 import { CoreSlider } from '@/core/ui/slider/CoreSlider';
 import { sortByDescending } from '@/core/util/collections';
-import { useValueDidUpdate } from '@/core/util/hooks';
+import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { floor } from '@/core/util/rounding';
 import { getSliderRawValue } from '@/core/util/sliderSteps';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -135,29 +135,36 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
         return undefined;
     }
   };
+  const waitForOrders = useWaitUntil(!isWaiting);
+  const goOn = useEventCallback(async (isHere: () => boolean, wasReady: boolean) => {
+    if (problem) return react(problem);
+    // Its button has said "Review" until now.
+    if (isWaiting || (isSentAtOnce && !wasReady) || !ensureHasNetworkConnection()) return;
+    dismissKeyboard();
+    await reviewOrSubmit(state, isHere);
+  });
   const { isSending, getBottomActions } = pieActions.useForm({
     subject: state.pieId,
     async submit(isHere) {
-      if (problem) return react(problem);
-      if (isWaiting || !ensureHasNetworkConnection()) return;
-      dismissKeyboard();
-      await reviewOrSubmit(state, isHere);
+      if (!problem) await waitForOrders();
+      if (isHere()) await goOn(isHere, !isWaiting);
     },
     describe: () => ({ isReady: !problem && !isWaiting }),
     clear: () => changeAmount(0),
   });
 
   const isTooLittleForAll = distributionType === 'BY_TARGETS' || amount < state.minAmount;
+  const bottomActions = getBottomActions({
+    text: isSentAtOnce ? translate('pie.review-action.title.withdraw', { amount: format(amount) }) : translate('pies.invest.review'),
+    testID: 'pie-invest-withdraw-review',
+  });
   return (
-    <CoreScrollView
-      ref={scrollView}
-      scrollEnabled={!isSliding}
-      bottomActionsProps={getBottomActions({
-        text: isSentAtOnce ? translate('pie.review-action.title.withdraw', { amount: format(amount) }) : translate('pies.invest.review'),
-        testID: 'pie-invest-withdraw-review',
-      })}
-    >
-      <AmountInRing state={state} freeFunds={freeFunds} shakeableRef={amountEntry} isSending={isSending}>
+    <CoreScrollView ref={scrollView} scrollEnabled={!isSliding} bottomActionsProps={bottomActions}>
+      <AmountInRing
+        {...{ state, freeFunds, isSending }}
+        shakeableRef={amountEntry}
+        onSubmit={isSentAtOnce ? undefined : bottomActions.primaryButton.onPress}
+      >
         {isCustom && amount > 0 && (
           <CoreAnimations.Shakeable ref={sumIndicator} style={{ position: 'absolute', right: 20, bottom: 10 }}>
             <PieSliceSumIndicator
@@ -214,6 +221,18 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
       )}
     </CoreScrollView>
   );
+}
+
+/** For a press that came before it was so. Who leaves doesn't wait on. */
+function useWaitUntil(isSo: boolean): () => Promise<void> {
+  const goOn = useRef<() => void>(undefined);
+  useEffect(() => {
+    if (isSo) goOn.current?.();
+  }, [isSo]);
+  useEffect(() => () => goOn.current?.(), []);
+  return async () => {
+    if (!isSo) await new Promise<void>((resolve) => (goOn.current = resolve));
+  };
 }
 
 /** Rounded up, it would be more than there is to sell. */
@@ -288,10 +307,11 @@ type RingProps = {
   freeFunds: number | undefined;
   shakeableRef: ReturnType<typeof useShakeableRef>;
   isSending: boolean;
+  onSubmit?: () => void;
   children?: React.ReactNode;
 };
 
-function AmountInRing({ state, freeFunds, shakeableRef, isSending, children }: RingProps) {
+function AmountInRing({ state, freeFunds, shakeableRef, isSending, onSubmit, children }: RingProps) {
   const { mode, amount, maxAmount, pieId } = state;
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
@@ -322,6 +342,7 @@ function AmountInRing({ state, freeFunds, shakeableRef, isSending, children }: R
               valueWhenEmptyOnBlur="zero"
               controlledWhileFocused
               isSending={isSending}
+              onSubmit={onSubmit}
               autoFocus={mode === 'invest'}
               takesKeys
               aria-label={translate('label.amount')}

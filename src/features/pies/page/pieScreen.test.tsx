@@ -186,6 +186,19 @@ test('more than there is free is not sent, and the split can be asked for again'
   pieInvestWithdrawScreen.closeAllModals();
 });
 
+test('who wants to review an investment before its split is there sees it as soon as that has come', async () => {
+  const split = holdAnswer(`/rest/autoinvest/buckets/${GROWTH}/fund`, true);
+  show(GROWTH);
+  await press(await screen.findByTestId('pie-invest-button'));
+  await type('50');
+  await press(screen.getByTestId('pie-invest-withdraw-review'));
+  await split.isHeld();
+  await waitFor(() => expect(screen.getByTestId('pie-invest-withdraw-review').getAttribute('aria-busy')).toBe('true'));
+  split.letThrough();
+  expect(await screen.findByTestId('review-pie-action-confirm')).toBeTruthy();
+  pieInvestWithdrawScreen.closeAllModals();
+});
+
 test('who takes out too little or too much reads the limit, and who takes out nearly everything sees all of it go, and gets it', async () => {
   const execute = jest.spyOn(useExecutePieWithdraw, 'execute');
   show(GROWTH);
