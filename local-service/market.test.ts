@@ -23,6 +23,16 @@ test('quotes, candles of every length and the change of the day tell one story',
   expect(market.getReferencePrice('BRKL.US_EQ')?.price).toBe(yesterday!.close);
 });
 
+test('the candle of a day holds all that was traded on it', () => {
+  const now = Date.parse('2026-03-04T16:00:00Z');
+  const market = createMarket(1, () => now);
+  for (const ticker of ['ALDR_EQ', 'BRKL_EQ', 'DUNE_EQ', 'NOVA']) {
+    const today = market.getCandles(ticker, { period: 'ONE_DAY', size: 1 })[0]!;
+    const prices = market.getCandles(ticker, { period: 'ONE_MINUTE', from: today.timestamp }).flatMap(({ high, low }) => [high!, low!]);
+    expect([today.low, today.high]).toEqual([Math.min(today.low!, ...prices), Math.max(today.high!, ...prices)]);
+  }
+});
+
 test.each([
   [10, '2026-12-25T03:00:00Z', 'OPEN', null],
   [20, '2026-03-06T16:29:00Z', 'OPEN', null],

@@ -161,6 +161,8 @@ export function createMarket(seed: number, now: () => number) {
       const prices = Array.from({ length: SAMPLES + 1 }, (_, index) =>
         getMiddle(listing, first + ((time - first) * index) / SAMPLES, hours),
       );
+      // Of the latest day customers have seen the prices themselves.
+      if (candles.length === 0 && to === Infinity) prices.splice(1, 0, ...getExtremes(listing, Math.max(first, time - Time.DAY), hours));
       const [open, high, low, close] = [prices[0]!, Math.max(...prices), Math.min(...prices), prices.at(-1)!].map(
         (price) => getSides(listing, price)[side],
       ) as [number, number, number, number];
@@ -174,9 +176,7 @@ export function createMarket(seed: number, now: () => number) {
   }
 
   /** The lowest and the highest of all prices since then. Candles are drawn from a few of them. */
-  function getRange(ticker: string, { from, isExtended = false }: Hours & { from: number }): { low: number; high: number } | undefined {
-    const listing = getListing(ticker);
-    if (!listing?.tradable) return undefined;
+  function getExtremes(listing: Listing, from: number, { isExtended = false }: Hours): [low: number, high: number] {
     const latest = getTradedAt(listing, now(), { isExtended });
     const middle = getMiddle(listing, latest, { isExtended });
     const base = middle / getMoved(listing.fullName, latest) / Math.exp(getCourse(listing, latest - startedAt));
@@ -197,6 +197,13 @@ export function createMarket(seed: number, now: () => number) {
         high = Math.max(high, price);
       }
     }
+    return [low, high];
+  }
+
+  function getRange(ticker: string, { from, ...hours }: Hours & { from: number }): { low: number; high: number } | undefined {
+    const listing = getListing(ticker);
+    if (!listing?.tradable) return undefined;
+    const [low, high] = getExtremes(listing, from, hours);
     return { low: getSides(listing, low).bid, high: getSides(listing, high).bid };
   }
 
