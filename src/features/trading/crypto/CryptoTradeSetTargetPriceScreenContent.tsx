@@ -154,6 +154,7 @@ function TargetPrice({ close }: { close: () => void }) {
               onTextChange={(text) => setIsLimitInputEmpty(text === '')}
               onFocus={() => setIsInputFocused(true)}
               onBlur={() => setIsInputFocused(false)}
+              onSubmit={() => void (!state.isSaving && save())}
               aria-label={translate('UIControls.priceNoColon')}
               testID="target-price-amount"
             />
