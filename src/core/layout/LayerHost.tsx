@@ -84,7 +84,7 @@ function OpenLayer({ layer }: { layer: Layer }) {
 
   const ref = useRef<ViewInstance>(null);
   const [opener] = useState(() => layer.opener ?? getFocusedElement());
-  const [takesFocus] = useState(id !== ROOT_LAYER_ID && !touchPassthrough);
+  const takesFocus = id !== ROOT_LAYER_ID && layer.takesKeyboard;
   useEffect(
     () => (takesFocus && !isClosing && ref.current ? holdFocusWithin(ref.current, opener) : undefined),
     [takesFocus, isClosing, opener],

@@ -89,6 +89,8 @@ export type Layer = Omit<LayerDescriptor, 'component' | 'zIndex' | 'priority'> &
   priority: LayerPriority;
   isClosing: boolean;
   isFocused: boolean;
+  /** Also an anchored flyout, which lets touches through beside it. */
+  takesKeyboard?: boolean;
 };
 
 export const ROOT_LAYER_ID = 'root';
@@ -113,6 +115,10 @@ export const getLayersInOrder = ({ layersById, layerIdsByZIndex }: LayersStore =
 const canBeTopmost = (layer: Layer): boolean => !layer.isClosing && !layer.touchPassthrough;
 
 export const getTopmostLayer = (state?: LayersStore): Layer | undefined => getLayersInOrder(state).findLast(canBeTopmost);
+
+/** What is typed is meant for it. */
+export const getLayerWithKeyboard = (): Layer | undefined =>
+  getLayersInOrder().findLast(({ isClosing, takesKeyboard }) => !isClosing && takesKeyboard);
 
 export const getIsTopmostLayer = (layerId: string): boolean => getTopmostLayer()?.id === layerId;
 
@@ -168,7 +174,7 @@ function show(descriptor: Layer): string {
       ZIndexValue[zIndex] > ZIndexValue[descriptor.zIndex] ||
       (isBeneath && zIndex === descriptor.zIndex && staysOnTop === true && !isClosing),
   );
-  write(layers.toSpliced(above < 0 ? layers.length : above, 0, { ...descriptor, id }));
+  write(layers.toSpliced(above < 0 ? layers.length : above, 0, { ...descriptor, id, takesKeyboard: !descriptor.touchPassthrough }));
   holdInteraction(getLayerDuration(descriptor));
   if (!descriptor.touchPassthrough) noteMovement(getLayerDuration(descriptor));
   if (descriptor.touchPassthrough) answerPresses();

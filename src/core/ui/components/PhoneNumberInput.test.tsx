@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
-import { addLayer } from '@/core/layout/layers';
+import { addLayer, setLayerTouchPassthrough } from '@/core/layout/layers';
 import { PhoneNumberInput } from './PhoneNumberInput';
 
 const long = `+${'1'.repeat(19)}`;
@@ -46,13 +46,17 @@ test.each([
   expect(screen.getByTestId('phone-number').textContent).toBe(text);
 });
 
-test('nothing is typed under an alert', () => {
+test.each([
+  ['an alert', false, {}],
+  ['a flyout that stands beside its button', false, { onAdded: (id: string) => setLayerTouchPassthrough(id, true) }],
+  ['a toast', true, { touchPassthrough: true }],
+])('what is typed under %s counts: %s', (_, isTaken, descriptor) => {
   const onChange = jest.fn();
   render(<PhoneNumberInput phoneNumber="+44" onChange={onChange} />);
-  const close = addLayer({ component: () => null });
+  const close = addLayer({ component: () => null, ...descriptor });
   fireEvent.keyDown(window, { key: '7' });
-  expect(onChange).not.toHaveBeenCalled();
+  expect(onChange).toHaveBeenCalledTimes(isTaken ? 1 : 0);
   close();
   fireEvent.keyDown(window, { key: '7' });
-  expect(onChange).toHaveBeenCalledWith('+447');
+  expect(onChange).toHaveBeenLastCalledWith('+447');
 });
