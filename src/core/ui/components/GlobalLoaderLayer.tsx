@@ -5,8 +5,11 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBackPressHandler } from '@/core/layout/backPress';
 import { type LayerProps, addLayer, getTopmostLayer } from '@/core/layout/layers';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
-import { useDebouncedValue } from '@/core/util/hooks';
+import { useDebouncedLoader, useDebouncedValue } from '@/core/util/hooks';
+import { Time } from '@/core/util/time';
 import { answerPresses, useIsPressCovered } from '@/core/util/unansweredPresses';
+import { CoreText } from '../CoreText';
+import { CoreView } from '../CoreView';
 import type { ColorName } from '../palettes';
 import { useColors } from '../theme';
 import { type GlobalLoaderKind, useGlobalLoaderStore } from './globalLoader';
@@ -33,23 +36,35 @@ export function GlobalLoader(): null {
       // Over whatever was pressed, the passcode lock too.
       zIndex: useIsPressCovered.getState() ? getTopmostLayer()?.zIndex : undefined,
       component: GlobalLoaderLayerComponent,
-      props: { indicatorSize: 'large', indicatorColor: hasMask ? 'white' : 'text2' },
+      props: { indicatorSize: 'large', indicatorColor: hasMask ? 'white' : 'text2', hasMask },
     });
   }, [kind]);
   return null;
 }
 
-type Props = { indicatorSize: ActivityIndicatorProps['size']; indicatorColor: ColorName };
+type Props = { indicatorSize: ActivityIndicatorProps['size']; indicatorColor: ColorName; hasMask?: boolean };
 
-export function GlobalLoaderLayerComponent({ maskOpacity, indicatorSize, indicatorColor }: Props & LayerProps) {
+/** Most answers have come by then. */
+const USUAL = 5 * Time.SECOND;
+
+export function GlobalLoaderLayerComponent({ maskOpacity, indicatorSize, indicatorColor, hasMask = false }: Props & LayerProps) {
   const colors = useColors();
   const translate = useTranslate();
   // What can't be pressed can't be left either.
   useBackPressHandler(() => true);
+  // Without a mask it would stand on the page's own words.
+  const isLate = useDebouncedLoader(hasMask, USUAL);
   const style = useAnimatedStyle(() => ({ opacity: interpolate(maskOpacity.value, [0, 0.5, 1], [0, 0, 1]) }));
   return (
     <Animated.View role="progressbar" aria-modal aria-label={translate('Accessibility.loading')} style={[StyleSheet.absoluteFill, style]}>
       <ActivityIndicator size={indicatorSize} color={colors[indicatorColor]} style={StyleSheet.absoluteFill} />
+      {isLate && (
+        <CoreView position="absolute" left={20} right={20} top="50%" paddingTop={40} role="status">
+          <CoreText.ContentLight color="white" textAlign="center">
+            {translate('payments.waiting')}
+          </CoreText.ContentLight>
+        </CoreView>
+      )}
     </Animated.View>
   );
 }

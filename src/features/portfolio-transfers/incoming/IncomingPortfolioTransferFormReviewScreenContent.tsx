@@ -6,7 +6,7 @@ import { useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { PortfolioTransferPdfFormScreenFooter } from '../signature/PortfolioTransferPdfFormScreenFooter';
 import { TransferForm } from '../signature/TransferForm';
 import { confirmSecondTransfer } from './confirmations';
-import { concludeTransfer, sendTransfer, useIsTransferUnderWay } from './sentTransfers';
+import { concludeTransfer, sendTransfer, useIsTransferUnderWay, useTransferWaitingText } from './sentTransfers';
 import { useFinishIncomingPortfolioTransfer, useSubmitIncomingPortfolioTransferForm } from './submission';
 
 type Params = { formUrl: string; isaCashTransferSellSharesDisclaimerAccepted: boolean };
@@ -22,12 +22,19 @@ export function IncomingPortfolioTransferFormReviewScreenContent({ formUrl, isaC
     if (!(await confirmSecondTransfer())) return;
     const { selectedBroker } = useIncomingPortfolioTransferFlowStore.getState();
     if (!selectedBroker) return;
-    const submitForm = () => submitPortfolioTransferForm(signatureDataUrl, { isaCashTransferSellSharesDisclaimerAccepted });
-    const sent = await withLoader(getGlobalLoader('with-mask'), () => sendTransfer(selectedBroker, isHere, submitForm));
-    await concludeTransfer(sent, isHere, finish);
+    let hasLeft = () => {};
+    const leaving = new Promise<void>((resolve) => (hasLeft = resolve));
+    const sending = sendTransfer(selectedBroker, isHere, () => {
+      hasLeft();
+      return submitPortfolioTransferForm(signatureDataUrl, { isaCashTransferSellSharesDisclaimerAccepted });
+    });
+    // Until then another answer could still go out with this signature. From then on nobody is held up.
+    await withLoader(getGlobalLoader('with-mask'), () => Promise.race([sending, leaving]));
+    await concludeTransfer(await sending, isHere, finish);
   });
   const brokerId = useIncomingPortfolioTransferFlowStore(({ selectedBroker }) => selectedBroker?.id);
   const isUnderWay = useIsTransferUnderWay(brokerId);
+  const waitingText = useTransferWaitingText(brokerId);
   return (
     <TransferForm
       url={formUrl}
@@ -36,6 +43,7 @@ export function IncomingPortfolioTransferFormReviewScreenContent({ formUrl, isaC
           isFormLoaded={isLoaded}
           consequence={translate('portfolio-transfer.incoming.consequence')}
           isSending={isUnderWay}
+          waitingText={waitingText}
           onSigned={submit}
         />
       )}

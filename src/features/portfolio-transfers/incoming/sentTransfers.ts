@@ -40,7 +40,7 @@ export const sendTransfer = (
   submit: () => Promise<Result<unknown, Refusal> | undefined>,
 ): Promise<Sent> => transfers.attempt({ brokerId, broker }, isHere, ({ send }) => send(submit));
 
-export const { useIsUnderWay: useIsTransferUnderWay } = transfers;
+export const { useIsUnderWay: useIsTransferUnderWay, useWaitingText: useTransferWaitingText } = transfers;
 
 type Sent = Result<unknown, Refusal | SearchError> | undefined;
 

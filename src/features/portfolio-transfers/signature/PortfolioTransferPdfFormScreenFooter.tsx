@@ -11,11 +11,13 @@ type Props = {
   consequence?: string;
   /** One that was signed before has no answer yet. */
   isSending?: boolean;
+  /** Once that takes long. */
+  waitingText?: string;
   onSigned: (signatureDataUrl: string) => Promise<unknown>;
 };
 
 /** Beneath a form that waits for the customer's signature. */
-export function PortfolioTransferPdfFormScreenFooter({ isFormLoaded, consequence, isSending, onSigned }: Props) {
+export function PortfolioTransferPdfFormScreenFooter({ isFormLoaded, consequence, isSending, waitingText, onSigned }: Props) {
   const translate = useTranslate();
   const sign = useOneAtATime(async () => {
     const signature = await ask(signatureScreen, { description: consequence });
@@ -23,7 +25,7 @@ export function PortfolioTransferPdfFormScreenFooter({ isFormLoaded, consequence
   });
   return (
     <BottomActions
-      description={translate('portfolio-transfer.form.read-it')}
+      description={waitingText ?? translate('portfolio-transfer.form.read-it')}
       primaryButton={{
         text: translate('portfolio-transfer.sign'),
         disabled: !isFormLoaded,
