@@ -70,7 +70,8 @@ export async function saveBeforeLeaving(saving: Promise<void>): Promise<void> {
 
 /** At the customer's own wish. Who sees the form may close the app at once, or reload its page: by then nothing may bring them back. */
 export async function leave(): Promise<void> {
-  await oweLogOut({ removeTrusted: false });
+  // On a full device only the deletion succeeds, and at once.
+  await Promise.all([oweLogOut({ removeTrusted: false }), storeLogIn(null, null)]);
   if (savings.size > 0) await coverWhileSlow(awaitBriefly(Promise.allSettled(savings)));
   await logOut();
 }
