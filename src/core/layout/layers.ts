@@ -120,6 +120,9 @@ export const getTopmostLayer = (state?: LayersStore): Layer | undefined => getLa
 export const getLayerWithKeyboard = (): Layer | undefined =>
   getLayersInOrder().findLast(({ isClosing, takesKeyboard }) => !isClosing && takesKeyboard);
 
+/** What the customer looks at, whether a loader covers it or not. */
+export const getTopmostContent = (): Layer | undefined => getLayersInOrder().findLast((layer) => canBeTopmost(layer) && !layer.isLoader);
+
 export const getIsTopmostLayer = (layerId: string): boolean => getTopmostLayer()?.id === layerId;
 
 export const getLayerDuration = ({ animationConfig }: Pick<Layer, 'animationConfig'>): number =>

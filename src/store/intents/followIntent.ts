@@ -1,6 +1,6 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
-import { getTopmostLayer } from '@/core/layout/layers';
+import { getTopmostContent } from '@/core/layout/layers';
 import { TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
 import { catchAlert, showAlert } from '@/core/ui/components/alerts';
 import { reportError } from '@/core/util/reportError';
@@ -126,10 +126,10 @@ function followTabs(): void {
 
 /** A silent service isn't waited for without a word, unless something else lies above the page: a code may be asked for. */
 function tellOfSilence(intent: Intent, isAwaited: () => boolean): () => void {
-  const layerId = getTopmostLayer()?.id;
+  const layerId = getTopmostContent()?.id;
   let since = performance.now();
   const timer = setInterval(() => {
-    if (getTopmostLayer()?.id !== layerId) since = performance.now();
+    if (getTopmostContent()?.id !== layerId) since = performance.now();
     if (performance.now() - since < PATIENCE) return;
     clearInterval(timer);
     if (isAwaited()) tellThatItIsOpen(intent);
