@@ -107,6 +107,7 @@ export const useDeleteRecurringPayment = createUseMutationEndpoint({
       path: '/rest/recurring-payments/v3/payments/:id',
       payload: { path: { id: RecurringPaymentIdSchema } },
     },
+    options: { isIdempotent: true },
   },
   onDidExecute: (_, { path }) => forgetRecurringPayment(path.id),
 });
