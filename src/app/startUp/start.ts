@@ -21,6 +21,7 @@ import { loadWhatFollows } from '@/core/layout/loadWhatFollows';
 import { registry } from '@/core/layout/registry';
 import { startLayout } from '@/core/layout/RootLayer';
 import { showIntro, startFollowingTabs } from '@/core/layout/tabs';
+import { startNoticingKeyboardKey } from '@/core/layout/touches';
 import { startFollowingWindow } from '@/core/layout/windowMetrics';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getUnreadStorage, initLocalStorage } from '@/core/storage/localStorageClient';
@@ -90,6 +91,7 @@ const listeners: (() => unknown)[] = [
   startWaitingForFreeCustomers,
   startListeningToBackButton,
   makeUpForLostClicks,
+  startNoticingKeyboardKey,
   () => followPressKeys((isPress) => noteInput(isPress ? 'focus' : undefined)),
   hurryLists,
   nameIconsUnderMouse,
