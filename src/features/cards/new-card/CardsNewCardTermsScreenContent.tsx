@@ -1,5 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
@@ -20,6 +21,7 @@ export function CardsNewCardTermsScreenContent({ cardType, sourceUI, onConfirm }
   const t = useTranslate();
   const isHere = useIsMounted();
   const [isLoading, accept] = useBusy(async () => {
+    if (refuseUnreadPress()) return;
     const session = getSessionStamp();
     const result = await useAcceptCardsTermsAndConditions.execute({});
     if (!result.ok) return result.error.handle();

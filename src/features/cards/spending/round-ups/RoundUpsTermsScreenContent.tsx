@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -18,6 +19,7 @@ export function RoundUpsTermsScreenContent({ type, onAccept, onClose, navigation
   // What comes next finds this screen gone.
   useEffect(() => leave, [leave]);
   const accept = async () => {
+    if (refuseUnreadPress()) return;
     const result = await execute({ query: { type } });
     if (!result.ok) return result.error.handle();
     hasAccepted.current = true;
