@@ -9,7 +9,8 @@ type Place = { x: number; y: number };
 export function createEye(): (place: Place) => number {
   let last: Place | undefined;
   return (place) => {
-    const isSame = last && Math.hypot(place.x - last.x, place.y - last.y) < 60;
+    // A wide button also stands beside its middle.
+    const isSame = last && Math.abs(place.x - last.x) < 110 && Math.abs(place.y - last.y) < 60;
     last = place;
     return isSame ? 1400 : 0;
   };

@@ -2,6 +2,7 @@ import { noteInput, noteMovement, takePress, wasPressedUnread } from './hastyPre
 
 const button = { x: 195, y: 798 };
 const nearby = { x: 200, y: 790 };
+const besideIt = { x: 290, y: 790 };
 const elsewhere = { x: 195, y: 600 };
 
 beforeAll(() => void jest.useFakeTimers());
@@ -28,6 +29,8 @@ test.each<[what: string, first: Place, second: Place, pause: number, outcome: st
   ['one right after the page has come to rest', button, nearby, 500, 'sends nothing'],
   ['one before the page can have been read', button, nearby, 1200, 'sends nothing'],
   ['one that is meant', button, nearby, 1400, 'counts'],
+  ['the other thumb on a button as wide as the page', button, besideIt, 600, 'sends nothing'],
+  ['the other thumb once the page can have been read', button, besideIt, 1400, 'counts'],
   ['a tap on something else that still moves', button, elsewhere, 200, 'sends nothing'],
   ['a tap on something else', button, elsewhere, 400, 'counts'],
   ['a second Enter', 'focus', 'focus', 500, 'sends nothing'],

@@ -15,6 +15,8 @@ const LEAST_TIME_FOR_MONEY = 1000;
 let last: Place | undefined;
 /** Presses in one place, the latest included. */
 let row = { beganAt: -Infinity, isRepeated: false };
+/** When the touches began that have stayed at one height. */
+let heightSince = -Infinity;
 let movesSince = -Infinity;
 let standsStillAt = -Infinity;
 let takenAt = -Infinity;
@@ -26,9 +28,14 @@ const isSamePlace = (before: Place | undefined, now: Place | undefined): boolean
   now !== undefined &&
   (now === 'focus' || (before !== 'focus' && Math.hypot(now.x - before.x, now.y - before.y) < REACH));
 
+/** A button that sends money is as wide as its page: the other thumb hits it, too. */
+const isSameHeight = (before: Place | undefined, now: Place | undefined): boolean =>
+  typeof before === 'object' && typeof now === 'object' && Math.abs(now.y - before.y) < REACH;
+
 /** Called for each touch and each key, before anything answers it. Keys that press nothing end the row. */
 export function noteInput(place?: Place): void {
   const isRepeated = isSamePlace(last, place);
+  if (!isSameHeight(last, place)) heightSince = performance.now();
   row = { beganAt: isRepeated ? row.beganAt : performance.now(), isRepeated };
   // A third tap mustn't let through what the second one has begun.
   if (!isRepeated) seenFor = Infinity;
@@ -56,7 +63,8 @@ export function takePress(appearedAt = -Infinity, isEachMeant = false): boolean 
   if (!isEachMeant && sinceLast < PAUSE) return false;
   takenAt = now;
   // A finger may also have aimed at something else that stood there.
-  const isAimed = !getLastTouch() || now - movesSince >= LEAST_TIME;
+  const isRead = heightSince > movesSince || now - standsStillAt >= LEAST_TIME_FOR_MONEY;
+  const isAimed = !getLastTouch() || (now - movesSince >= LEAST_TIME && isRead);
   seenFor = isMeantForOther ? Math.min(sinceLast, now - Math.max(cameAt, standsStillAt)) : isAimed ? sinceLast : 0;
   return true;
 }

@@ -2,6 +2,7 @@ import { Amplitude } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
 import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { useAcceptCryptoETNConsent, useGetCryptoETNConsentStatus } from '../cryptoEtnEndpoints';
@@ -13,6 +14,7 @@ export function CryptoETNUnlockAccessConsentScreenContent({ testMetadata }: Scre
   const translate = useTranslate();
   const { execute, isLoading } = useAcceptCryptoETNConsent();
   const confirm = async () => {
+    if (refuseUnreadPress()) return;
     const result = await execute({});
     if (!result.ok) {
       result.error.handle();

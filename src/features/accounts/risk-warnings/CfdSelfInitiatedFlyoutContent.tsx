@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { PresentationFlyoutContent } from '@/core/ui/components/PresentationFlyoutContent';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { DocumentImage } from '@/core/ui/images/identityImages';
 import { useEventCallback, useOneAtATime } from '@/core/util/hooks';
 import { type CfdSelfInitiatedParams, acceptCfdSelfInitiated, useAcceptCfdSelfInitiated } from '../cfdWarnings';
@@ -19,6 +20,7 @@ export function CfdSelfInitiatedFlyoutContent({
   const answer = useEventCallback(() => onClose(isAccepted.current));
   useEffect(() => answer, [answer]);
   const confirm = useOneAtATime(async () => {
+    if (refuseUnreadPress()) return;
     isAccepted.current = await acceptCfdSelfInitiated({ residencyCode, accountId, sourceUI, shouldHandleError: true });
     if (isAccepted.current) close();
   });

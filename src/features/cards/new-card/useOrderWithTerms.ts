@@ -1,5 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { showToast } from '@/core/ui/components/showToast';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -13,6 +14,8 @@ export function useOrderWithTerms(sourceUI: string, successScreen: typeof cardsN
   const openSuccess = useBoundScreenOpener(successScreen.open);
   const isMounted = useIsMounted();
   const [isLoading, order] = useBusy(async (wanted: Parameters<typeof orderCard>[0]) => {
+    // Not only when it is sent: by then another touch may have come.
+    if (refuseUnreadPress()) return;
     const session = getSessionStamp();
     const terms = await useGetHasAcceptedCardsTerms.execute({});
     if (!terms.ok) return terms.error.handle();

@@ -2,6 +2,7 @@ import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { CoreText } from '@/core/ui/CoreText';
 import { RESTRICTED_SIPP_LIMIT, useGetSippContributions } from '@/features/payments/sippContributions';
 import { useAccountTradingType } from '@/store/customer/customer';
@@ -15,6 +16,7 @@ export function SippDepositWarningFlyoutContent({ amount = 0, onConfirm, close }
   const isRestricted = data?.contributionRestrictionReason === 'MPAA';
   const rest = Math.max(0, RESTRICTED_SIPP_LIMIT - (data?.depositedAmount ?? 0));
   const confirm = () => {
+    if (refuseUnreadPress()) return;
     close(true);
     onConfirm?.();
   };

@@ -2,6 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { PresentationView } from '@/core/ui/components/PresentationView';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { NewWarningBlueSmallImage } from '@/core/ui/images/outcomeImages';
 import { useAcceptRisksOfApiTradingConsent } from '../publicApiEndpoints';
 
@@ -9,6 +10,7 @@ export function RisksOfApiTradingFlyoutContent({ close }: FlyoutContentProps<{},
   const translate = useTranslate();
   const { execute, isLoading } = useAcceptRisksOfApiTradingConsent();
   const agree = async () => {
+    if (refuseUnreadPress()) return;
     const result = await execute({ body: { accepted: true } });
     if (result.ok) close(true);
     else result.error.handle();

@@ -1,5 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { DocumentImage } from '@/core/ui/images/identityImages';
 import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { useAcceptIsaCashbackConsent } from '../consentScreens';
@@ -8,6 +9,7 @@ export function ExpressConsentScreenContent({ navigation }: ScreenProps) {
   const translate = useTranslate();
   const { execute, isLoading } = useAcceptIsaCashbackConsent();
   const accept = async () => {
+    if (refuseUnreadPress()) return;
     const result = await execute({});
     if (result.ok) navigation?.close();
     else result.error.handle();

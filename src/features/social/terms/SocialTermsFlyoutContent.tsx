@@ -4,6 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { BottomActions } from '@/core/ui/BottomActions';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
@@ -53,6 +54,7 @@ export function SocialTermsFlyoutFooter({ sourceUI, onDidAccept, close }: Flyout
   // Also what another request has found out.
   useEffect(() => useGetDidAcceptSocialTerms.onDataUpdated((data) => data?.disclaimerAccepted && conclude()), [conclude]);
   const accept = async () => {
+    if (refuseUnreadPress()) return;
     const result = await execute({});
     if (!result.ok) return result.error.handle();
     AmplitudeLogger.logEvent('social-terms-accepted', { accountTradingType: getAccountTradingType(), sourceUI });

@@ -2,6 +2,7 @@ import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { FeatureList } from '@/core/ui/components/FeatureList';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { showToast } from '@/core/ui/components/showToast';
 import { FormPage } from '@/core/ui/pages/FormPage';
 import { useOnce } from '@/core/util/hooks';
@@ -16,6 +17,7 @@ export function IsaDeclarationRenewalScreenContent({ navigation }: ScreenProps<{
   // The page closes when it no longer waits.
   const waiting = useOnce(useGetIsaDelayedPaymentsAmount.getData({})?.amount);
   const renew = async () => {
+    if (refuseUnreadPress()) return;
     const result = await execute({});
     if (!result.ok) return result.error.handle();
     showToast(t('isa-declaration.renewed'));

@@ -2,6 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { PresentationView } from '@/core/ui/components/PresentationView';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { useRoomForPicture } from '@/core/ui/components/useRoomForPicture';
 import { CoreView } from '@/core/ui/CoreView';
 import { NewWarningBlueMsImage } from '@/core/ui/images/outcomeImages';
@@ -17,6 +18,7 @@ export function InstrumentCryptoFundFinalRiskConfirmationFlyoutContent({
   const { execute, isLoading } = useSetCryptoFundRiskConsent();
   const { hasRoom, onContentLayout, onFooterLayout } = useRoomForPicture();
   const accept = async () => {
+    if (refuseUnreadPress()) return;
     const result = await execute({});
     if (!result.ok) return result.error.handle();
     close(true);

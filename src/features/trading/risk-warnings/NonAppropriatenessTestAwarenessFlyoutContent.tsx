@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreText } from '@/core/ui/CoreText';
@@ -20,6 +21,7 @@ export function NonAppropriatenessTestAwarenessFlyoutContent({ close }: FlyoutCo
   const insets = useContainerSafeAreaInsets();
   const [isDismissed, setIsDismissed] = useState(false);
   const goOn = () => {
+    if (refuseUnreadPress()) return;
     if (isDismissed) {
       void useDismissNonAppropriatenessTestAwareness.execute({});
       useGetNonAppropriatenessTestAwarenessStatus.setData({}, { shouldShow: false });

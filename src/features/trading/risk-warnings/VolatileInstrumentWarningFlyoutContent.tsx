@@ -5,6 +5,7 @@ import { prefsSlice } from '@/core/flags/prefsSlice';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutFooterPortal, FlyoutFooterView } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { useRoomForPicture } from '@/core/ui/components/useRoomForPicture';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
@@ -38,6 +39,7 @@ export function VolatileInstrumentWarningFlyoutContent({ ticker, close }: Flyout
   const { hasRoom, onContentLayout, onFooterLayout } = useRoomForPicture();
 
   const accept = () => {
+    if (refuseUnreadPress()) return;
     outcome.current = isChecked ? 'consented-do-not-show-again' : 'consented';
     if (isChecked) {
       dispatch(prefsSlice.actions.setAndPersist({ type: 'customer', key: 'volatilityConsentTimestamp', value: ServerTime.now() }));

@@ -2,6 +2,7 @@ import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHoo
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { CoreText } from '@/core/ui/CoreText';
 import { readMoment } from '@/core/util/calendarDate';
 import type { WithdrawalDeclaration } from './withdrawalDeclarationFlyout';
@@ -20,7 +21,11 @@ export function WithdrawalDeclarationFlyoutContent({ currency, amount, date, onA
           : t('Withdraw.declaration.message.first')}
       </CoreText.ContentLight>
       <FlyoutActions
-        primaryButton={{ text: t('UIControls.accept'), onPress: () => onAccept(() => close(true)), testID: 'declaration-accept' }}
+        primaryButton={{
+          text: t('UIControls.accept'),
+          onPress: () => refuseUnreadPress() || onAccept(() => close(true)),
+          testID: 'declaration-accept',
+        }}
         secondaryButton={{ text: t('UIControls.decline'), onPress: () => close(), testID: 'declaration-decline' }}
       />
     </>
