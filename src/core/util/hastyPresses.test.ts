@@ -60,6 +60,24 @@ test('a button that stays sends twice only for who means it', () => {
   expect(outcomes).toEqual([false, true]);
 });
 
+test.each([
+  [900, [false, true]],
+  [500, [false, false, false, false]],
+])('whoever is told that a press did nothing presses again, every %i ms', (pause, outcomes) => {
+  noteInput(button);
+  takePress();
+  noteMovement(320);
+  let busyUntil: number | undefined;
+  const press = () => {
+    jest.advanceTimersByTime(pause);
+    noteInput(button);
+    const isSent = takePress(busyUntil) && !wasPressedUnread();
+    busyUntil = performance.now() + 20;
+    return isSent;
+  };
+  expect(outcomes.map(press)).toEqual(outcomes);
+});
+
 test('a numpad takes the first digit at once, and the same one again, but no second tap', () => {
   const press = (place: Place) => {
     noteInput(place);

@@ -11,6 +11,8 @@ const PAUSE = 400;
 const LEAST_TIME = 300;
 /** What a press costs has to be read as well, on a page that stands still. */
 const LEAST_TIME_FOR_MONEY = 1000;
+/** Whoever has been told that their press did nothing means the next one, but not one of a whole row. */
+const LEAST_TIME_ONCE_TOLD = 800;
 
 let last: Place | undefined;
 /** Presses in one place, the latest included. */
@@ -62,10 +64,14 @@ export function takePress(appearedAt = -Infinity, isEachMeant = false): boolean 
   if (isMeantForOther && now - cameAt < LEAST_TIME) return false;
   if (!isEachMeant && sinceLast < PAUSE) return false;
   takenAt = now;
+  const isTold = wasPressedUnread() && sinceLast >= LEAST_TIME_ONCE_TOLD;
+  const sinceSent = isTold ? Infinity : sinceLast;
+  // The refused press has made its button busy, and new again.
+  const readableAt = isTold ? standsStillAt : Math.max(cameAt, standsStillAt);
   // A finger may also have aimed at something else that stood there.
   const isRead = heightSince > movesSince || now - standsStillAt >= LEAST_TIME_FOR_MONEY;
   const isAimed = !getLastTouch() || (now - movesSince >= LEAST_TIME && isRead);
-  seenFor = isMeantForOther ? Math.min(sinceLast, now - Math.max(cameAt, standsStillAt)) : isAimed ? sinceLast : 0;
+  seenFor = isMeantForOther ? Math.min(sinceSent, now - readableAt) : isAimed ? sinceSent : 0;
   return true;
 }
 

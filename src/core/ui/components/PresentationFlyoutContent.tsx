@@ -6,11 +6,19 @@ import type { CoreButtonProps } from '../CoreButton';
 import { CoreView } from '../CoreView';
 import type { FlyoutButton, PresentationFlyoutProps } from './presentationFlyout';
 import { PresentationView } from './PresentationView';
+import { refuseUnreadPress } from './refuseUnreadPress';
 import { useRoomForPicture } from './useRoomForPicture';
 
-/** Hands the button the way to close the flyout. */
-const useFlyoutButton = (button: FlyoutButton | undefined, close: (answer?: unknown) => void): CoreButtonProps | undefined =>
-  useMemo(() => button && { ...button, onPress: () => button.onPress?.(close) }, [button, close]);
+/** Hands the button the way to close the flyout. `isConsent`: it says yes, where another says no. */
+const useFlyoutButton = (
+  button: FlyoutButton | undefined,
+  close: (answer?: unknown) => void,
+  isConsent = false,
+): CoreButtonProps | undefined =>
+  useMemo(
+    () => button && { ...button, onPress: () => (isConsent && refuseUnreadPress()) || button.onPress?.(close) },
+    [button, close, isConsent],
+  );
 
 export function PresentationFlyoutContent({
   close,
@@ -30,7 +38,7 @@ export function PresentationFlyoutContent({
       <FlyoutActions
         {...bottomActionsProps}
         onLayout={onFooterLayout}
-        primaryButton={useFlyoutButton(primaryButton, close)}
+        primaryButton={useFlyoutButton(primaryButton, close, secondaryButton !== undefined)}
         secondaryButton={useFlyoutButton(secondaryButton, close)}
         tertiaryButton={useFlyoutButton(tertiaryButton, close)}
       />

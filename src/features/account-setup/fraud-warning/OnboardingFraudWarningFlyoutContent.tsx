@@ -1,6 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { PresentationFlyoutContent } from '@/core/ui/components/PresentationFlyoutContent';
-import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { WarningYellowImage } from '@/core/ui/images/outcomeImages';
 import { useBusy } from '@/core/util/hooks';
 import { useAcknowledgeFraudWarning } from '../setupEndpoints';
@@ -10,7 +9,6 @@ import type { FraudWarningProps } from './onboardingFraudWarning';
 export function OnboardingFraudWarningFlyoutContent({ close }: FraudWarningProps) {
   const translate = useTranslate();
   const [isBusy, acknowledge] = useBusy(async () => {
-    if (refuseUnreadPress()) return;
     const result = await useAcknowledgeFraudWarning.execute({});
     if (result.ok) close(true);
     else result.error.handle();

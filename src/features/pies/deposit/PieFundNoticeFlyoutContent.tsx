@@ -2,6 +2,7 @@ import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
@@ -57,6 +58,7 @@ export function PieFundNoticeFlyoutContent({
             : {
                 text: translate('pies.deposit.cash.confirm', { amount: format(initialAmount) }),
                 onPress: () => {
+                  if (refuseUnreadPress()) return;
                   onClose('confirmed');
                   close();
                 },
