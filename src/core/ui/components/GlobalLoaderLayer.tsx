@@ -9,9 +9,10 @@ import { useDebouncedLoader, useDebouncedValue } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { answerPresses, useIsPressCovered } from '@/core/util/unansweredPresses';
 import { CoreText } from '../CoreText';
-import { CoreView } from '../CoreView';
+import { CoreView, fillParent } from '../CoreView';
 import type { ColorName } from '../palettes';
 import { useColors } from '../theme';
+import { useAnnouncement } from '../useAnnouncement';
 import { type GlobalLoaderKind, useGlobalLoaderStore } from './globalLoader';
 
 /** The kind on display. What changes back within one moment isn't seen. */
@@ -36,33 +37,37 @@ export function GlobalLoader(): null {
       // Over whatever was pressed, the passcode lock too.
       zIndex: useIsPressCovered.getState() ? getTopmostLayer()?.zIndex : undefined,
       component: GlobalLoaderLayerComponent,
-      props: { indicatorSize: 'large', indicatorColor: hasMask ? 'white' : 'text2', hasMask },
+      props: { indicatorSize: 'large', indicatorColor: hasMask ? 'white' : 'text2' },
     });
   }, [kind]);
   return null;
 }
 
-type Props = { indicatorSize: ActivityIndicatorProps['size']; indicatorColor: ColorName; hasMask?: boolean };
+type Props = { indicatorSize: ActivityIndicatorProps['size']; indicatorColor: ColorName };
 
 /** Most answers have come by then. */
 const USUAL = 5 * Time.SECOND;
 
-export function GlobalLoaderLayerComponent({ maskOpacity, indicatorSize, indicatorColor, hasMask = false }: Props & LayerProps) {
+export function GlobalLoaderLayerComponent({ maskOpacity, indicatorSize, indicatorColor }: Props & LayerProps) {
   const colors = useColors();
   const translate = useTranslate();
   // What can't be pressed can't be left either.
   useBackPressHandler(() => true);
-  // Without a mask it would stand on the page's own words.
-  const isLate = useDebouncedLoader(hasMask, USUAL);
+  const lateText = useDebouncedLoader(true, USUAL) ? translate('payments.waiting') : undefined;
+  useAnnouncement(lateText);
   const style = useAnimatedStyle(() => ({ opacity: interpolate(maskOpacity.value, [0, 0.5, 1], [0, 0, 1]) }));
   return (
-    <Animated.View role="progressbar" aria-modal aria-label={translate('Accessibility.loading')} style={[StyleSheet.absoluteFill, style]}>
-      <ActivityIndicator size={indicatorSize} color={colors[indicatorColor]} style={StyleSheet.absoluteFill} />
-      {isLate && (
-        <CoreView position="absolute" left={20} right={20} top="50%" paddingTop={40} role="status">
-          <CoreText.ContentLight color="white" textAlign="center">
-            {translate('payments.waiting')}
-          </CoreText.ContentLight>
+    <Animated.View aria-modal style={[StyleSheet.absoluteFill, style]}>
+      <CoreView role="progressbar" aria-label={translate('Accessibility.loading')} {...fillParent}>
+        <ActivityIndicator size={indicatorSize} color={colors[indicatorColor]} style={StyleSheet.absoluteFill} />
+      </CoreView>
+      {lateText && (
+        <CoreView position="absolute" left={20} right={20} top="50%" paddingTop={40} alignItems="center">
+          <CoreView role="status" paddingHorizontal={15} paddingVertical={10} borderRadius={15} backgroundColor="invertedBackground">
+            <CoreText.DescriptionLight color="invertedText" textAlign="center">
+              {lateText}
+            </CoreText.DescriptionLight>
+          </CoreView>
         </CoreView>
       )}
     </Animated.View>
