@@ -7,13 +7,13 @@ jest.mock('@/platform/keyboard', () => ({ listenToKeyboard: jest.fn() }));
 
 const field = { x: 180, y: 100 };
 const cornerOfButton = { x: 325, y: 590 };
-const middleOfButton = { x: 180, y: 590 };
+const somethingAbove = { x: 180, y: 400 };
 
 beforeAll(() => void jest.useFakeTimers());
 
 test.each<[what: string, typesFor: number, place: typeof field, isUnread: boolean]>([
   ['its second tap sends nothing', 3000, cornerOfButton, true],
-  ['who goes on to the button means it', 3000, middleOfButton, false],
+  ['who goes on to something else means it', 3000, somethingAbove, false],
   ['a touch that closed it was seen itself', 200, cornerOfButton, false],
 ])('"Done" on the keyboard: %s', (_what, typesFor, place, isUnread) => {
   jest.advanceTimersByTime(10_000);
