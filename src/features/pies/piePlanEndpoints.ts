@@ -106,6 +106,8 @@ const setActive = (id: number, isActive: boolean): void =>
     if (settings.recurringPayment) settings.recurringPayment.active = isActive;
   });
 
+const readIsActive = async (id: PieId) => ((await readPieInTime(id)).ok ? getPieRecurringPayment(id)?.active : undefined);
+
 export const usePausePieAutoInvest = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'pausePieAutoInvest', method: 'POST', path: '/rest/autoinvest/buckets/:pieId/pause', payload: { path: pieId } },
@@ -115,6 +117,7 @@ export const usePausePieAutoInvest = createUseMutationEndpoint({
     setActive(path.pieId, false);
     return { undo: () => setActive(path.pieId, true), refetch: () => useGetPieEndpoint.execute({ path }) };
   },
+  isDone: async ({ path }) => (await readIsActive(path.pieId)) === false,
   async onDidExecute(_answer, { path }) {
     const payment = extractPieRecurringPayment(getPie(path.pieId));
     if (!payment) return useGetRecurringPayments.reset({});
@@ -128,6 +131,7 @@ export const useResumePieAutoInvest = createUseMutationEndpoint({
     route: { name: 'resumePieAutoInvest', method: 'POST', path: '/rest/autoinvest/buckets/:pieId/unpause', payload: { path: pieId } },
   },
   onWillExecute: refetchPieInDoubt,
+  isDone: async ({ path }) => (await readIsActive(path.pieId)) === true,
   onDidExecute(_answer, { path }) {
     outdateRecurringPayments();
     setActive(path.pieId, true);
