@@ -32,6 +32,12 @@ import { preparePlan } from './preparePlanScreens';
 const session = setUpSession({ features: [payments, pies] });
 afterEach(closeAllAlerts);
 
+/** It may pay at once: a press that comes before anybody can have read that does nothing. */
+async function save(): Promise<void> {
+  await delay(1500);
+  await press('plan-save');
+}
+
 const limits: PieInvestmentPlanDepositLimits = { initialMin: 20, initialMax: 500, recurringMin: 10, minInvestment: 20 };
 test.each([
   [{ recurringAmount: 10, initialAmount: 500 }, undefined],
@@ -154,7 +160,7 @@ test('a plan is changed as it is shown, and not lost without a question', async 
   expect(years.value).toBe('40');
   await press(screen.getAllByTestId('screen-header-close-button').at(-1)!);
   await press(await screen.findByText('Cancel'));
-  await press('plan-save');
+  await save();
   await waitFor(() =>
     expect(getPie(SOMEDAY)?.settings).toMatchObject({ endDate: addYears(getToday(), 40), autoInvestDistributionType: 'SELF_BALANCING' }),
   );
@@ -221,11 +227,11 @@ test('who changes only a plan’s end keeps the amount that another device has s
   const payment = { ...RecurringIntervalBaseSchema.parse(recurringPayment), amount: 60 };
   const body = { endDate: endDate!, autoInvestDistributionType: 'SELF_BALANCING', recurringPayment: payment } as const;
   await useUpdatePieAutoInvest.endpoint.execute({ path: { pieId: SOMEDAY }, body });
-  await press('plan-save');
+  await save();
   expect(await screen.findByText('The plan has changed')).toBeTruthy();
   closeAllAlerts();
   expect(await within(screen.getByTestId('monthly-deposit-input')).findByDisplayValue('60')).toBeTruthy();
-  await press('plan-save');
+  await save();
   await waitFor(() => expect(screen.queryByTestId('plan-save')).toBeNull());
   expect(getPie(SOMEDAY)?.settings).toMatchObject({ endDate: addYears(getToday(), 7), recurringPayment: { amount: 60 } });
 });
