@@ -9,6 +9,8 @@ export const REACH = 44;
 const PAUSE = 400;
 /** Nobody sees what has just come, and presses it, in less. */
 const LEAST_TIME = 300;
+/** The same for what sends money, where a finger comes from elsewhere: it may have aimed at what stood there, until the page stood still. */
+const LEAST_TIME_ELSEWHERE = 450;
 /** What a press costs has to be read as well, on a page that stands still. */
 const LEAST_TIME_FOR_MONEY = 1000;
 /** Whoever has been told that their press did nothing means the next one, but not one of a whole row. */
@@ -25,7 +27,7 @@ let takenAt = -Infinity;
 let seenFor = Infinity;
 
 /** Enter and Space press what has the focus, also what a click has brought there. */
-const isSamePlace = (before: Place | undefined, now: Place | undefined): boolean =>
+export const isSamePlace = (before: Place | undefined, now: Place | undefined): boolean =>
   before !== undefined &&
   now !== undefined &&
   (now === 'focus' || (before !== 'focus' && Math.hypot(now.x - before.x, now.y - before.y) < REACH));
@@ -68,9 +70,8 @@ export function takePress(appearedAt = -Infinity, isEachMeant = false): boolean 
   const sinceSent = isTold ? Infinity : sinceLast;
   // The refused press has made its button busy, and new again.
   const readableAt = isTold ? standsStillAt : Math.max(cameAt, standsStillAt);
-  // A finger may also have aimed at something else that stood there.
   const isRead = heightSince > movesSince || now - standsStillAt >= LEAST_TIME_FOR_MONEY;
-  const isAimed = !getLastTouch() || (now - movesSince >= LEAST_TIME && isRead);
+  const isAimed = !getLastTouch() || (now - cameAt >= LEAST_TIME_ELSEWHERE && isRead);
   seenFor = isMeantForOther ? Math.min(sinceSent, now - readableAt) : isAimed ? sinceSent : 0;
   return true;
 }

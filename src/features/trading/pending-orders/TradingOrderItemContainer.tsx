@@ -84,6 +84,8 @@ export function TradingOrderItemContainer({
       {terminateOrder && (
         <CoreAnimations.Collapsible collapsed={!asksToConfirm && !isTerminating}>
           <CoreButton.SecondarySmall
+            // It has just come, and no second tap on the row may end the order.
+            key={String(asksToConfirm)}
             marginHorizontal={15}
             marginBottom={12}
             text={confirmButtonText}
