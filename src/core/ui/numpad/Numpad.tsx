@@ -72,7 +72,7 @@ export function Numpad<Suggested>({ suggestions, onSuggestionPress, suggestionsL
       alignSelf="center"
     >
       {suggestions && onSuggestionPress && (
-        <NumpadSuggestionList {...{ suggestions, onSuggestionPress, suggestionsLoading }} paddingHorizontal={20} marginBottom={10} />
+        <NumpadSuggestionList {...{ suggestions, onSuggestionPress, suggestionsLoading }} marginHorizontal={20} marginBottom={10} />
       )}
       <CoreView
         flex={1}

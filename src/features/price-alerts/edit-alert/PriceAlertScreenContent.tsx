@@ -279,7 +279,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
         <PriceAlertScreenContentRecurringSelector />
       </CoreScrollView>
       {showNativeKeyboard ? (
-        showSuggestions && <NumpadSuggestionList {...{ suggestions }} onSuggestionPress={choose} paddingHorizontal={20} />
+        showSuggestions && <NumpadSuggestionList {...{ suggestions }} onSuggestionPress={choose} marginHorizontal={20} />
       ) : (
         <AmountNumpad
           inputRef={numpadInput}

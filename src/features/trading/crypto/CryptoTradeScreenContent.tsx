@@ -98,7 +98,7 @@ function Ticket() {
       <Followers />
       <CoreScrollView contentContainerStyle={{ flexGrow: 1 }}>
         <OrderTypeTag />
-        <CoreView flexGrow={1} justifyContent="center" paddingVertical={5} paddingHorizontal={20}>
+        <CoreView flexGrow={1} justifyContent="center" paddingVertical={CryptoTradeHasCustomKeyboard ? 5 : 20} paddingHorizontal={20}>
           <CoreAnimations.Shakeable ref={shakeable}>
             <Amount
               inputRef={input}

@@ -186,7 +186,7 @@ export function MoveCashScreenContent({
       {hasNumpad ? (
         <AmountNumpad inputRef={isSending ? noInput : numpadInput} {...chips} />
       ) : (
-        <NumpadSuggestionList {...chips} paddingHorizontal={DefaultScrollViewPadding} marginTop={20} />
+        <NumpadSuggestionList {...chips} marginHorizontal={DefaultScrollViewPadding} marginTop={20} />
       )}
     </CoreScrollView>
   );
