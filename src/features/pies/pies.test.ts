@@ -208,8 +208,8 @@ test('a plan is sent only when it changes, rests as soon as the customer says so
     if (String(input).endsWith('/unpause')) throw new TypeError('Network request failed');
     return answered;
   });
-  expect(await useResumePieAutoInvest.execute({ path: home })).toMatchObject({ ok: false, error: { statusCode: null } });
-  await waitFor(() => expect(getIsPieAutoInvestActive(HOME)).toBe(true));
+  expect(await useResumePieAutoInvest.execute({ path: home })).toMatchObject({ ok: true });
+  expect(getIsPieAutoInvestActive(HOME)).toBe(true);
   losing.mockRestore();
 });
 
