@@ -237,12 +237,11 @@ test('a consent is given once, and not to what has been cancelled', async () => 
       send: () => useAcceptPortfolioTransferConsent.execute({ path: { id }, body: { signatureDataUrl } }),
     });
   // What was asked for before the signature arrives after it.
-  const path = '/rest/v2/portfolio-transfers';
-  await session.service.control('delay', { path, ms: 500 });
+  const reading = holdAnswer(`/rest/v2/portfolio-transfers/${incoming}`, true);
   const details = useGetPortfolioTransferDetails.execute({ path: { id: incoming } });
-  await delay(100);
-  await session.service.control('delay', { path, ms: 0 });
+  await reading.isHeld();
   expect(await sign(incoming)).toBe(true);
+  reading.letThrough();
   expect(await details).toMatchObject({ data: { status: 'IN_COMMUNICATION' } });
   expect(useGetPortfolioTransfers.getData({})!.find(({ id }) => id === incoming)!.status).toBe('IN_COMMUNICATION');
   expect(await sign(incoming)).toBe(true);

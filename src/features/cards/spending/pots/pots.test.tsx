@@ -80,7 +80,7 @@ test('after a deposit nobody with money on the card is asked to move some', asyn
 
 test('who leaves while cash moves hears of it, and moves nothing more until it has', async () => {
   await open({ amount: 60 });
-  await session.service.control('delay', { path, ms: 1500 });
+  await session.service.control('delay', { path, ms: 4000 });
   const send = jest.spyOn(globalThis, 'fetch');
   const getSent = () => send.mock.calls.filter(([url, init]) => String(url).includes(path) && init?.method === 'POST');
   await press('move-cash-button');
