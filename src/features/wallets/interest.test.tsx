@@ -1,7 +1,7 @@
 import { fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { switchAccount } from '@/store/session/switchAccount';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { formatDualCurrencyAmount } from './interest/formatDualCurrencyAmount';
 import { selectInterestPayments, interestOnCashSlice } from './interest/interestOnCashSlice';
 import { useEnableInterestOnCashMutation } from './interest/useEnableInterestOnCashMutation';
@@ -141,17 +141,17 @@ test('nothing is said of what the cash has earned where nobody knows it', async 
 
 test('a consent switches interest on in no other account', async () => {
   await session.logIn('ada@example.com');
-  const path = '/rest/consents/v1/interest';
-  await session.service.control('delay', { path, ms: 1000 });
+  const consent = holdAnswer('/rest/consents/v1/interest');
   const switchedOn = jest.fn();
   const stop = setInterestEnabled.onWillExecute(switchedOn);
   const { result } = renderHook(() => useEnableInterestOnCashMutation({ shouldFirstAcceptConsent: true, shouldShowSuccess: false }));
   const enabling = result.current.execute(true);
+  await consent.isHeld();
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
+  consent.letThrough();
   expect(await enabling).toBe(false);
   expect(switchedOn).not.toHaveBeenCalled();
   stop();
-  await session.service.control('delay', { path, ms: 0 });
 });
 
 describe('who has been paid for weeks', () => {

@@ -17,8 +17,10 @@ test('who has money come from outside of Europe also says why, and all answers a
   const payload = { customerActivationState: { status: 'ACTIVE', documents, idProvider: null } };
   await session.service.control('event', { customerId: 144, event: 'customer-activation-state', payload });
   await pressButton('Update your information');
+  // The page before has "My salary" and "Next" as well.
+  await screen.findByText('We ask to keep stolen money out');
   for (const answer of ['My salary', '€25,000 - €50,000', '€10,000 - €25,000', 'Cuba', 'Andorra', 'I work there']) {
-    fireEvent.click(await screen.findByText(answer));
+    fireEvent.click((await screen.findAllByText(answer)).at(-1)!);
     await pressButton('Next');
     if (answer !== 'Cuba') continue;
     expect(await screen.findByText(translate('Error.unavailableCountry.funds'))).toBeTruthy();
