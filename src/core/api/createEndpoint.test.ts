@@ -383,6 +383,22 @@ test('a cancelled request ends alone and silently', async () => {
   expect(await write).toEqual({ ok: true, data: undefined });
 });
 
+test('the next customer of the device hears nothing of a write that failed', async () => {
+  const heard: number[] = [];
+  for (const customerId of [1, 2]) {
+    changeSession({ customerId: 1, accountId: 1 });
+    server.answer = () => {
+      changeSession({ customerId, accountId: 2 });
+      return [409, {}];
+    };
+    const result = await createWrite().execute({});
+    if (!result.ok) result.error.handle();
+    heard.push(commonReaction.mock.calls.length);
+  }
+  expect(heard).toEqual([1, 1]);
+  changeSession({ customerId: null, accountId: null });
+});
+
 describe('when the session changes', () => {
   let accountId = 0;
   const switchAccount = () => changeSession({ customerId: 1, accountId: ++accountId });

@@ -7,7 +7,7 @@ import { parseSafely } from '@/core/schemas/tolerant';
 import { settings } from '@/core/util/buildSettings';
 import { reportError } from '@/core/util/reportError';
 import type { Result } from '@/core/util/result';
-import { getSessionCertainty, getSessionStamp, isCurrentSession, isSessionStopped } from '@/core/util/session';
+import { getSessionCertainty, getSessionStamp, hasNewCustomer, isCurrentSession, isSessionStopped } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { getEndpointDevOptions } from './endpointDevOptions';
 import { hasSessionEnded, isApiError, runCommonErrorReaction } from './endpointErrors';
@@ -78,6 +78,15 @@ const context: InterceptorContext = {
  * meanwhile, nothing is sent: what was meant for one account never reaches another.
  */
 export async function executeRequest(endpoint: Definition, payload: EndpointRequest, signal?: AbortSignal): Promise<Outcome> {
+  const session = getSessionStamp();
+  const outcome = await perform(endpoint, payload, signal);
+  if (outcome.ok) return outcome;
+  const { handle } = outcome.error;
+  // The next customer of this device would look for a failure of their own.
+  return { ok: false, error: { ...outcome.error, handle: () => hasNewCustomer(session) || handle() } };
+}
+
+async function perform(endpoint: Definition, payload: EndpointRequest, signal?: AbortSignal): Promise<Outcome> {
   const { access, limit, description } = endpoint;
   const { route, options = {}, interceptors } = description;
   const session = getSessionStamp();

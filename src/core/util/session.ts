@@ -25,6 +25,10 @@ export const isCurrentSession = (stamp: SessionStamp): boolean => stamp === curr
 /** Perhaps in another account by now: what was sent is theirs to know of. */
 export const isCurrentCustomer = ({ customerId }: SessionStamp): boolean => customerId === current.customerId;
 
+/** Somebody else has logged in since: nothing of what was asked before concerns them. */
+export const hasNewCustomer = ({ customerId }: SessionStamp): boolean =>
+  customerId !== null && current.customerId !== null && customerId !== current.customerId;
+
 /** While resets run, the customer's store still tells of the one who leaves. */
 export const isSessionResetting = (): boolean => isResetting;
 

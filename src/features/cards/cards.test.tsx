@@ -14,6 +14,7 @@ import { incomingEvents, suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { round } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
+import { changeSession, getSessionStamp } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
@@ -86,6 +87,25 @@ test('freezing takes one press, and is said once the service has done it', async
   // The same button, in the same place.
   await press('unfreeze-card');
   expect(await screen.findByTestId('freeze-card')).toBeTruthy();
+});
+
+test.each([
+  ['who has another account open hears there of a card that wasn’t frozen', {}, ['Freeze: •• 4821 (Invest)']],
+  ['the next customer hears nothing of it', { customerId: 1 }, []],
+])('%s', async (_, next, titles) => {
+  renderInApp(<CardsDashboard />);
+  await screen.findByTestId('freeze-card');
+  await session.service.control('answer', { path: '/rest/cards/v1/cards/', status: 500, body: {} });
+  const answer = holdAnswer('/rest/cards/v1/cards/');
+  await press('freeze-card');
+  await answer.isHeld();
+  const own = getSessionStamp();
+  act(() => void changeSession({ ...own, accountId: 1, ...next }));
+  answer.letThrough();
+  await act(() => delay(300));
+  expect(screen.queryAllByRole('alertdialog').map((alert) => alert.getAttribute('aria-label') ?? alert.textContent)).toEqual(titles);
+  act(() => void changeSession(own));
+  await session.service.control('answer', { path: '/rest/cards/v1/cards/' });
 });
 
 test('who has no card to pay with is told so in place of its limits', async () => {

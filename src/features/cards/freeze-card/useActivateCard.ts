@@ -9,10 +9,12 @@ import { cardSetPinScreen } from '../pin/pinScreens';
 import { maybeOpenMoveCashPromoScreen } from '../spending/pots/moveCashPromo';
 import { useChangeCardStatus } from './useFreezeCard';
 
+const texts = { action: 'cards.activate', done: 'cards.activated-toast' };
+
 /** For a card that has arrived: whoever holds it sets it free, and chooses its PIN where there is none yet. */
 export function useActivateCard(card: Card) {
   const t = useTranslate();
-  const { change, isLoading } = useChangeCardStatus(card, 'cards.activated-toast');
+  const { change, isLoading } = useChangeCardStatus(card, texts);
   const activate = useEventCallback(() =>
     followPress(async (isAbandoned) => {
       const hasArrived = await ask(presentationFlyout, {

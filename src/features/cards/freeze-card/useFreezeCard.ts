@@ -4,24 +4,33 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
 import { showToast } from '@/core/ui/components/showToast';
 import { useOneAtATime } from '@/core/util/hooks';
-import { CardsAmplitudeLogger } from '../card-picture/cardLook';
+import { watchForLeaving } from '@/store/account/leftAccount';
+import { CardsAmplitudeLogger, formatLastFourDigits } from '../card-picture/cardLook';
 import type { Card, CardStatus } from '../cardSchemas';
 import { useGetCardCreationLimits, useGetCards, useSetCardStatus } from '../cardsEndpoints';
 
-const doneTexts = { FROZEN: 'cards.frozen-toast', ACTIVE: 'cards.unfrozen-toast', TERMINATED: 'cards.terminated-toast' } as const;
+const texts = {
+  FROZEN: { action: 'cards.freeze', done: 'cards.frozen-toast' },
+  ACTIVE: { action: 'cards.unfreeze', done: 'cards.unfrozen-toast' },
+  TERMINATED: { action: 'cards.end.yes', done: 'cards.terminated-toast' },
+};
 
 /** Sets it, and tells only what the service has made of it. Without an answer the cards are read again. */
-export function useChangeCardStatus(card: Pick<Card, 'id'> | null | undefined, activeText: string = doneTexts.ACTIVE) {
+export function useChangeCardStatus(card: Pick<Card, 'id' | 'lastFour'> | null | undefined, activeTexts = texts.ACTIVE) {
   const t = useTranslate();
   const { execute, isLoading } = useSetCardStatus();
   const change = useOneAtATime(async (status: CardStatus) => {
-    const doneText = t(status === 'ACTIVE' ? activeText : doneTexts[status]) ?? '';
+    const { action, done } = status === 'ACTIVE' ? activeTexts : texts[status];
+    const doneText = t(done) ?? '';
     if (!card || !ensureHasNetworkConnection()) return;
     CardsAmplitudeLogger.logEvent('card-status-change', { status });
+    const hasLeft = watchForLeaving(t(action) ?? '', formatLastFourDigits(card.lastFour, 'short'));
     const result = await execute({ path: { cardId: card.id }, body: { status } });
+    if (await hasLeft(result)) return;
     if (result.ok) return showToast(doneText);
     if (!isOutcomeUnknown(result.error)) return result.error.handle();
     const cards = await useGetCards.execute({}, { staleAfterMs: 0 });
+    if (await hasLeft(result)) return;
     // One that has ended may no longer be listed.
     const isDone = cards.ok && (cards.data?.find(({ id }) => id === card.id)?.status ?? 'TERMINATED') === status;
     if (isDone && status === 'TERMINATED') useGetCardCreationLimits.invalidate({});

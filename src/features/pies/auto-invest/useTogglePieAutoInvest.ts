@@ -1,17 +1,20 @@
 import { useRef } from 'react';
+import { translate } from '@/core/l10n/translate';
 import type { PieId } from '@/core/schemas/pies';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { createLimit } from '@/core/util/createLimit';
 import { useOnce } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
+import { watchForLeaving } from '@/store/account/leftAccount';
 import { usePausePieAutoInvest, useResumePieAutoInvest } from '../piePlanEndpoints';
-import { getIsPieAutoInvestActive, getPie } from '../pieStore';
+import { getIsPieAutoInvestActive, getPie, getPieName } from '../pieStore';
 import { ensurePlanIsAsShown } from './planAsShown';
 
 async function pause(pieId: PieId): Promise<void> {
+  const hasLeft = watchForLeaving(translate('pies.autoinvest.running'), getPieName(pieId));
   const result = await usePausePieAutoInvest.execute({ path: { pieId } });
-  if (!result.ok) result.error.handle();
+  if (!(await hasLeft(result)) && !result.ok) result.error.handle();
 }
 
 async function resume(pieId: PieId): Promise<void> {
@@ -19,8 +22,9 @@ async function resume(pieId: PieId): Promise<void> {
   try {
     if (!(await ensureAccountHasUnrestrictedTrading()) || !(await ensurePlanIsAsShown(pieId, getPie(pieId)?.settings))) return;
     if (getIsPieAutoInvestActive(pieId)) return;
+    const hasLeft = watchForLeaving(translate('pies.autoinvest.running'), getPieName(pieId));
     const result = await useResumePieAutoInvest.execute({ path: { pieId } });
-    if (!result.ok) result.error.handle();
+    if (!(await hasLeft(result)) && !result.ok) result.error.handle();
   } finally {
     stopLoader();
   }

@@ -14,6 +14,7 @@ import { pieHistoryScreen } from '@/features/history/pieHistoryScreens';
 import { pieDuplicateScreen, piePersonaliseScreen } from '@/features/pie-creation/pieIdentityScreens';
 import { pieImportExportSelectInstrumentsScreen } from '@/features/pie-creation/pieImportExportScreens';
 import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
+import { watchForLeaving } from '@/store/account/leftAccount';
 import { useAccountType } from '@/store/customer/customer';
 import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
 import { fetchAllPies, fetchPie } from '../fetchPies';
@@ -194,8 +195,9 @@ export const pieContextMenuItems: readonly PieContextMenuItem[] = [
 async function askToDeletePie(pieId: PieId): Promise<void> {
   // Another device may have given it a plan.
   const [end] = await continuePress(Promise.all([getPieEnd(pieId), awaitBriefly(fetchPie(pieId, true))]));
+  const name = getPieName(pieId) ?? '';
   showAlert({
-    title: translate('pies.delete.title', { pieName: getPieName(pieId) ?? '' }),
+    title: translate('pies.delete.title', { pieName: name }),
     message: [end?.warning, translate(getPieRecurringPayment(pieId) ? 'pies.delete.message' : 'pies.delete.message.no-plan')]
       .filter(Boolean)
       .join('\n\n'),
@@ -207,9 +209,12 @@ async function askToDeletePie(pieId: PieId): Promise<void> {
         onPress: async () => {
           const stopLoader = startGlobalLoaderDebounced('with-mask', 500);
           try {
+            const hasLeft = watchForLeaving(translate('pies.menu.delete'), name);
             const result = await useDeletePie.execute({ path: { pieId } });
+            if (await hasLeft(result)) return;
             // It may be gone all the same: no answer came, or another device was first.
             if (!result.ok) await fetchAllPies(true);
+            if (await hasLeft(result)) return;
             if (!result.ok && getHasPie(pieId)) result.error.handle();
             else end?.onDeleted?.();
           } finally {
