@@ -379,7 +379,7 @@ test('who has withdrawn is told of that withdrawal, and not of an earlier one th
   expect(await screen.findByText(/^£20.00 goes to 6819/)).toBeTruthy();
   expect(screen.queryByText(/£5,000.00/)).toBeNull();
   act(() => useGetActiveWithdrawals.setData({}, [{ ...earlier, amount: 20 }]));
-  expect(await screen.findByText(/^We check £20.00 to 6819/)).toBeTruthy();
+  expect(await screen.findByText(/^We check your withdrawal of £20.00 to 6819/)).toBeTruthy();
   withdrawalSuccessScreen.closeAllModals();
   useGetActiveWithdrawals.reset();
 });

@@ -80,7 +80,7 @@ export function SelectPiePaymentMethodContent({ pieId, onSuccess }: { pieId: Pie
         </CoreText.DescriptionLight>
       </CoreView>
       <DepositMethods
-        title={translate('label.select-deposit-method')}
+        title={translate('pies.deposit.now-with', { amount })}
         depositMethods={available.filter(({ name }) => getPaysInitialDeposit(name))}
         savedMethods={saved}
         depositFees={shownFees ?? undefined}
