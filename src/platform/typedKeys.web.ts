@@ -5,7 +5,8 @@ const isForField = ({ target }: Event) => target instanceof HTMLElement && targe
 
 const hasModifier = ({ ctrlKey, metaKey, altKey }: KeyboardEvent) => ctrlKey || metaKey || altKey;
 
-const AMOUNT_KEY = /^[\d.,]$/;
+/** Arabic and Persian keyboards have digits of their own. */
+const AMOUNT_KEY = /^[\p{Nd}.,٫]$/u;
 const LONGEST_WAY = 2000;
 let listeners = 0;
 /** Typed since the last press, while nobody was there to take it: the screen that it is meant for is still on its way. */
@@ -48,7 +49,7 @@ export const listenToTypedAmount: typeof phone.listenToTypedAmount = (listener) 
   });
   const onPaste = (event: ClipboardEvent) => {
     const text = event.clipboardData?.getData('text') ?? '';
-    if (/\d/.test(text) && !isForField(event)) listener(text);
+    if (/\p{Nd}/u.test(text) && !isForField(event)) listener(text);
   };
   window.addEventListener('paste', onPaste);
   const { keys, at } = early;

@@ -77,14 +77,17 @@ test('what is pasted over a selected amount is read by itself', () => {
   expect([reports, getField().value]).toEqual([[1.23], '1.23']);
 });
 
-test('what could be thousands or a fraction isn’t taken, and that is said', () => {
-  const { reports } = renderField({ value: 70, minimumFractionDigits: 0, maximumFractionDigits: 2 });
-  act(() => getField().focus());
-  getField().select();
-  type('12.345');
-  expect([reports, getField().value]).toEqual([[], '70']);
-  expect(getLayersInOrder().at(-1)?.props).toMatchObject({ text: expect.stringMatching(/^What you pasted wasn’t taken/) });
-});
+test.each(['12.345', '€20', '-5'])(
+  '%s, which is no amount of this field or could be two, isn’t taken when pasted, and that is said',
+  (pasted) => {
+    const { reports } = renderField({ value: 70, minimumFractionDigits: 0, maximumFractionDigits: 2 });
+    act(() => getField().focus());
+    getField().select();
+    type(pasted);
+    expect([reports, getField().value]).toEqual([[], '70']);
+    expect(getLayersInOrder().at(-1)?.props).toMatchObject({ text: expect.stringMatching(/^What you pasted wasn’t taken/) });
+  },
+);
 
 test("the owner's own amounts and digits replace the text", () => {
   const { set, give } = renderField({ value: 12, minimumFractionDigits: 2 });

@@ -218,8 +218,8 @@ export function findEdit(before: string, after: string, caret = after.length): T
   return { start, end, inserted: after.slice(start, insertedEnd) };
 }
 
-/** Keys that are typed fast may come together. */
-export const isPaste = (inserted: string): boolean => inserted.length > 3 && /\d/.test(inserted);
+/** Keys that are typed fast may come together: they are digits and decimal signs. "€20" and "-5" were pasted. */
+export const isPaste = (inserted: string): boolean => /\d/.test(inserted) && (inserted.length > 3 || /[^\d.,]/.test(inserted));
 
 const getSize = ({ start, end, inserted }: TextEdit): number => end - start + inserted.length;
 

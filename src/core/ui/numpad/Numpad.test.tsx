@@ -94,6 +94,7 @@ test.each([
   ['de', 2, '12.50', '12,50'],
   ['en', 0, '50.00', '50.'],
   ['en', 2, '12.<<50', '150'],
+  ['en', 2, '٥٠٫٢', '50.2'],
 ])('in %s, with %d decimals, %s on a keyboard with keys is %s', (languageCode, maximumFractionDigits, keys, shown) => {
   setCurrentLanguageCode(languageCode);
   function Amount() {
