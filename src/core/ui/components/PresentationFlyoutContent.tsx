@@ -9,14 +9,19 @@ import { PresentationView } from './PresentationView';
 import { refuseUnreadPress } from './refuseUnreadPress';
 import { useRoomForPicture } from './useRoomForPicture';
 
-/** Hands the button the way to close the flyout. `isConsent`: it says yes, where another says no. */
+/** Hands the button the way to close the flyout, with an answer only if its question can have been read. `isConsent`: it says yes, where another says no. */
 const useFlyoutButton = (
   button: FlyoutButton | undefined,
   close: (answer?: unknown) => void,
   isConsent = false,
 ): CoreButtonProps | undefined =>
   useMemo(
-    () => button && { ...button, onPress: () => (isConsent && refuseUnreadPress()) || button.onPress?.(close) },
+    () =>
+      button && {
+        ...button,
+        onPress: () =>
+          (isConsent && refuseUnreadPress()) || button.onPress?.((answer) => void ((answer && refuseUnreadPress()) || close(answer))),
+      },
     [button, close, isConsent],
   );
 

@@ -3,6 +3,7 @@ import { translate } from '@/core/l10n/translate';
 import { handleBackPress } from '@/core/layout/backPress';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { FlyoutManager } from '@/core/layout/flyouts/FlyoutManager';
+import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { LayerHost } from '@/core/layout/LayerHost';
 import { addRootLayer, getLayersInOrder } from '@/core/layout/layers';
 import { appArch } from '@/core/util/appArch';
@@ -12,6 +13,7 @@ import { selectionFlyout } from './generalFlyouts';
 import { startGlobalLoader, startGlobalLoaderDebounced, stopGlobalLoader } from './globalLoader';
 import { GlobalLoader } from './GlobalLoaderLayer';
 import { openActionSheet, showConfirmationActionSheet } from './openActionSheet';
+import { presentationFlyout } from './presentationFlyout';
 import { showToast } from './showToast';
 
 const mockKeyboard = { isVisible: false, onHide: () => {}, dismissed: 0 };
@@ -258,7 +260,7 @@ test('a selection stays open until something is chosen', async () => {
   expect([onSelect.mock.calls, onDidClose.mock.calls]).toEqual([[['EUR']], [[undefined]]]);
 });
 
-test('neither an alert nor a sheet deletes anything for a second tap in the place of the first, before it can have been read', async () => {
+test('neither an alert, a sheet nor a flyout takes a yes for a second tap in the place of the first, before it can have been read', async () => {
   // The clock has begun anew, and other tests have moved something later than that.
   await settle(100_000);
   const tap = { x: 270, y: 460 };
@@ -270,11 +272,15 @@ test('neither an alert nor a sheet deletes anything for a second tap in the plac
         options: { options: ['Delete', 'Stay'], destructiveButtonIndex: 0, cancelButtonIndex: 1 },
         callback: (index) => index === 0 && deleted(),
       }),
+    async () => {
+      const primaryButton = { text: 'Delete', onPress: (close: (answer: boolean) => void) => close(true) };
+      if (await ask(presentationFlyout, { title: 'Sure?', primaryButton })) deleted();
+    },
   ];
-  for (const ask of questions) {
+  for (const open of questions) {
     noteInput(tap);
     takePress();
-    act(ask);
+    run(open);
     await settle(700);
     noteInput(tap);
     press('Delete');

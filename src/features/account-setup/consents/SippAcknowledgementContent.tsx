@@ -1,6 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 
@@ -12,7 +13,7 @@ export function SippAcknowledgementConsentScreenContent({ close }: FlyoutContent
         {translate('account-setup.terms-and-policies.sipp.acknowledgement.title')}
       </CoreText.Heading>
       <CoreText.ContentLight>{translate('account-setup.terms-and-policies.sipp.acknowledgement.message')}</CoreText.ContentLight>
-      <FlyoutActions primaryButton={{ text: translate('UIControls.iConfirm'), onPress: () => close(true) }} />
+      <FlyoutActions primaryButton={{ text: translate('UIControls.iConfirm'), onPress: () => refuseUnreadPress() || close(true) }} />
     </CoreView>
   );
 }

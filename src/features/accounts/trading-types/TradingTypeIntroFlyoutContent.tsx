@@ -3,6 +3,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { getCustomerCountryOfResidence, getCustomerDealer } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
@@ -25,6 +26,7 @@ export function TradingTypeIntroFlyoutContent({
     // oxlint-disable-next-line react/exhaustive-deps -- once, when it opens
   }, []);
   const open = async () => {
+    if (refuseUnreadPress()) return;
     close();
     const holder = { dealer: getCustomerDealer(), countryCode: getCustomerCountryOfResidence() };
     if (subSystem === 'LIVE' && !(await acceptRisks(tradingType, holder, sourceUI))) return;

@@ -2,6 +2,7 @@ import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { CoreView } from '@/core/ui/CoreView';
 import { useFxFee } from '@/features/wallets/useFxFee';
 import { useGetInterestRatesV3 } from '@/features/wallets/useGetInterestRatesV3';
@@ -19,7 +20,7 @@ export function SippIntroFlyoutContent({ close }: FlyoutContentProps<{}, boolean
         fxFeePercent={useFxFee().replace(/\s*%/, '')}
         marginVertical={10}
       />
-      <FlyoutActions primaryButton={{ text: translate('UIControls.continue'), onPress: () => close(true) }} />
+      <FlyoutActions primaryButton={{ text: translate('UIControls.continue'), onPress: () => refuseUnreadPress() || close(true) }} />
     </CoreView>
   );
 }

@@ -3,6 +3,7 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
 import { BottomActions, type BottomActionsProps } from '@/core/ui/BottomActions';
 import { PresentationView } from '@/core/ui/components/PresentationView';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { CoreView } from '@/core/ui/CoreView';
 import { PositiveImage, WarningColorBlueImage } from '@/core/ui/images/outcomeImages';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
@@ -13,6 +14,8 @@ import { RoundUpsActivePieChart } from './pieCharts';
 import type { ConfirmActivePieChangeProps, ConfirmSinglePieProps } from './roundUpsFlyouts';
 
 type Close = { close: (answer?: true) => void };
+
+const agree = (close: Close['close']) => refuseUnreadPress() || close(true);
 
 const Question = ({
   title,
@@ -45,7 +48,7 @@ export function ConfirmActivePieChange({ oldPieId, newTarget, customTargetName, 
             ? t('cards.round-ups.enabled-spare-change.description.no-multiplier', { pie: newPie })
             : t('cards.round-ups.enabled-cashback.description', { pie: newPie })
       }
-      primaryButton={{ text: t('cards.round-ups.change-pie.yes'), onPress: () => close(true), testID: 'confirm-pie-change' }}
+      primaryButton={{ text: t('cards.round-ups.change-pie.yes'), onPress: () => agree(close), testID: 'confirm-pie-change' }}
       secondaryButton={{ text: t('UIControls.cancel'), onPress: () => close() }}
     />
   );
@@ -61,7 +64,7 @@ export function ConfirmSingleInstrumentPie({ instrumentTicker, pieName, pieId, c
       subtitle={
         pieId === undefined ? t('cards.round-ups.single-pie.new-description', values) : t('cards.round-ups.single-pie.description', values)
       }
-      primaryButton={{ text: t('label.continue'), onPress: () => close(true), testID: 'confirm-single-pie' }}
+      primaryButton={{ text: t('label.continue'), onPress: () => agree(close), testID: 'confirm-single-pie' }}
     />
   );
 }
@@ -79,7 +82,7 @@ export function ConfirmDisableSpareChange({ type, close }: TypeProps) {
       primaryButton={{ text: t('cards.round-ups.disable-spare-change.no'), onPress: () => close() }}
       secondaryButton={{
         text: t('cards.round-ups.disable-spare-change.yes'),
-        onPress: () => close(true),
+        onPress: () => agree(close),
         testID: 'confirm-disable-round-ups',
       }}
     />
