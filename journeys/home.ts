@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { type Journey, makeKnown, pressLogIn } from './browser';
+import { type Journey, createHand, makeKnown, pressLogIn } from './browser';
 
 type Customer = { email: string; width?: number; height?: number; hasTouch?: boolean };
 
@@ -182,8 +182,9 @@ async function closePositions(journey: Journey): Promise<void> {
   await page.getByRole('button', { name: 'Advanced view' }).click();
   await checkSum(page, tiles('footer-total'), tiles('footer-free-funds', 'footer-margin'));
   await page.getByTestId('close-all-positions').click();
-  await page.getByText('Close those in profit').click();
-  await page.getByRole('button', { name: 'Confirm' }).click();
+  const { press } = createHand(page);
+  await press('Close those in profit');
+  await press('Confirm');
   await page.locator('[data-testid^="position-row-"]').first().waitFor({ state: 'detached' });
   await page.getByTestId('footer-margin').getByText('£0.00').waitFor();
   await page.context().close();

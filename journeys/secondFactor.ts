@@ -1,7 +1,7 @@
 import { type Journey, pressLogIn } from './browser';
 
 /** Gina mistypes her code, gives the right one, and trusts the device: from then on her password is enough. */
-export async function secondFactor({ page, logIn, takePicture }: Journey): Promise<void> {
+export async function secondFactor({ page, press, logIn, takePicture }: Journey): Promise<void> {
   const askForCode = async () => {
     await page.getByLabel('E-mail').fill('gina@example.com');
     await page.getByLabel('Password').fill('Practice-1');
@@ -30,6 +30,6 @@ export async function secondFactor({ page, logIn, takePicture }: Journey): Promi
   await page.getByTestId('tab-button-more').click();
   await page.getByTestId('settings').click();
   await page.getByTestId('log-out-button').click();
-  await page.getByRole('button', { name: 'Yes' }).click();
+  await press('Yes');
   await logIn('gina@example.com');
 }

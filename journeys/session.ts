@@ -1,7 +1,7 @@
 import type { Journey } from './browser';
 
 /** Somebody logs in, sees prices move, comes back later and is still logged in, until they log out and somebody else logs in, who has but a practice account. */
-export async function session({ page, logIn, takePicture }: Journey): Promise<void> {
+export async function session({ page, press, logIn, takePicture }: Journey): Promise<void> {
   await logIn();
   const price = page.getByTestId('watchlist-price-CDNC_EQ');
   const first = await price.innerText();
@@ -17,7 +17,7 @@ export async function session({ page, logIn, takePicture }: Journey): Promise<vo
   await page.getByTestId('settings').click();
   await page.getByTestId('log-out-button').click();
   await takePicture('log-out');
-  await page.getByRole('button', { name: 'Yes' }).click();
+  await press('Yes');
   await page.getByLabel('E-mail').waitFor();
   await page.reload();
   await page.getByLabel('E-mail').waitFor();

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { readAccount } from './accountOnDisplay';
-import { type Journey, pressLogIn } from './browser';
+import { type Journey, createHand, pressLogIn } from './browser';
 
 export const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -133,7 +133,7 @@ export async function logOut(tab: Page): Promise<void> {
   await settings.waitFor();
   if (!(await tab.getByTestId('log-out-button').isVisible())) await press(tab, 'settings');
   await press(tab, 'log-out-button');
-  await tab.getByRole('button', { name: 'Yes' }).click();
+  await createHand(tab).press('Yes');
 }
 
 /** On the service's side: the customer's devices have to log in again. */

@@ -75,15 +75,23 @@ function moveAmongChoices(event: KeyboardEvent): void {
 }
 globalThis.document?.addEventListener('keydown', moveAmongChoices, true);
 
-export function getFocusedField(): Pick<ViewInstance, 'measureInWindow'> | null {
+type Measurable = Pick<ViewInstance, 'measureInWindow'>;
+const fields = new WeakMap<Element, Measurable>();
+
+/** The same for the same field. */
+export function getFocusedField(): Measurable | null {
   const { activeElement } = document;
   if (!activeElement?.matches('input, textarea')) return null;
-  return {
+  const known = fields.get(activeElement);
+  if (known) return known;
+  const field: Measurable = {
     measureInWindow(tell) {
       const { x, y, width, height } = activeElement.getBoundingClientRect();
       tell(x, y, width, height);
     },
   };
+  fields.set(activeElement, field);
+  return field;
 }
 
 /** A button that is switched off while its layer loads loses the focus, and yet it opened that layer. */

@@ -28,7 +28,6 @@ import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { useContainerDimensions } from '@/core/layout/container';
-import { runAfterInteractions } from '@/core/layout/interactions';
 import { useEventCallback, useRefState } from '@/core/util/hooks';
 import { MinusSign } from '@/core/util/text';
 import { runAfterPress } from '@/platform/afterPress';
@@ -58,6 +57,7 @@ import {
 } from './amountTyping';
 import { getAutofillProps } from './autofill';
 import { FakeInputCursor } from './FakeInputCursor';
+import { focusAtFirst } from './focusAtFirst';
 import { keepFocusOf } from './keepFocusOf';
 import { type Field, describeError } from './useField';
 
@@ -300,7 +300,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
   }, [text]);
 
   useEffect(() => {
-    if (props.autoFocus && editable) return runAfterInteractions(() => input.current?.focus()).cancel;
+    if (props.autoFocus && editable) return focusAtFirst(() => input.current);
     // oxlint-disable-next-line react/exhaustive-deps -- as it was at first
   }, []);
 

@@ -88,7 +88,7 @@ export function CoreInputBase({
     scrollViewRef,
     scrollToOnFocus,
     elementToScrollTo,
-    focusAtFirst: editable && (autoFocus || (autoFocusWhenEmpty && !value)),
+    takesFocusAtFirst: editable && (autoFocus || (autoFocusWhenEmpty && !value)),
   });
   useGrowingField(field.input, value);
   const fontScale = useFontScale();

@@ -131,7 +131,7 @@ export function FormField({
     scrollViewRef: props.scrollToOnFocus ? props.scrollViewRef : undefined,
     scrollToOnFocus: props.scrollToOnFocus,
     elementToScrollTo: props.elementToScrollTo,
-    focusAtFirst: props.autoFocusWhenEmpty && !text && editable && !shouldLookDisabled,
+    takesFocusAtFirst: props.autoFocusWhenEmpty && !text && editable && !shouldLookDisabled,
   });
 
   const amountInput = useRef<AmountInputHandle>(null);

@@ -119,6 +119,21 @@ test.each([
   expect(onSubmit.mock.calls).toEqual(Array(times).fill([text]));
 });
 
+test('a page’s first field takes no focus from another that its customer has begun with', () => {
+  for (const isBegun of [false, true]) {
+    const { unmount } = render(
+      <>
+        <Owner autoFocusWhenEmpty />
+        <input aria-label="Other" />
+      </>,
+    );
+    if (isBegun) screen.getByLabelText('Other').focus();
+    act(() => void jest.runAllTimers());
+    expect(document.activeElement).toBe(isBegun ? screen.getByLabelText('Other') : getField());
+    unmount();
+  }
+});
+
 test('the return key goes on to the next field', () => {
   const next = createRef<CoreInputHandle>();
   render(

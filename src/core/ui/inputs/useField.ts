@@ -1,9 +1,9 @@
 import { type RefObject, useEffect, useId, useRef, useState } from 'react';
 import type { TextInputInstance, ViewInstance } from 'react-native';
-import { runAfterInteractions } from '@/core/layout/interactions';
 import { useEventCallback } from '@/core/util/hooks';
 import { useShakeableRef } from '../animations/Shakeable';
 import { type ScrollViewRef, getScrollResponderFromScrollViewRef } from '../scrollToElementInScrollView';
+import { focusAtFirst } from './focusAtFirst';
 
 /** What the return key of the field before may focus. */
 export type FocusableRef = Readonly<RefObject<{ focus: () => void } | null>>;
@@ -17,13 +17,21 @@ type Options = {
   scrollViewRef?: ScrollViewRef;
   scrollToOnFocus?: boolean;
   elementToScrollTo?: Readonly<RefObject<ViewInstance | null>>;
-  focusAtFirst?: boolean;
+  takesFocusAtFirst?: boolean;
 };
 
 const KEYBOARD_DISTANCE = 200;
 
 /** What all labelled fields share: focus, validity, and coming into view. */
-export function useField({ value, getError, onIsValidChange, scrollViewRef, scrollToOnFocus, elementToScrollTo, focusAtFirst }: Options) {
+export function useField({
+  value,
+  getError,
+  onIsValidChange,
+  scrollViewRef,
+  scrollToOnFocus,
+  elementToScrollTo,
+  takesFocusAtFirst,
+}: Options) {
   const errorId = useId();
   const input = useRef<TextInputInstance>(null);
   const box = useRef<ViewInstance>(null);
@@ -39,7 +47,7 @@ export function useField({ value, getError, onIsValidChange, scrollViewRef, scro
   useEffect(() => report(isValid), [isValid, isFollowed, report]);
 
   useEffect(() => {
-    if (focusAtFirst) return runAfterInteractions(() => input.current?.focus()).cancel;
+    if (takesFocusAtFirst) return focusAtFirst(() => input.current);
     // oxlint-disable-next-line react/exhaustive-deps -- as it was at first
   }, []);
 

@@ -1,0 +1,11 @@
+import { runAfterInteractions } from '@/core/layout/interactions';
+import { getFocusedField } from '@/platform/keyboardFocus';
+
+/** Focuses a page's first field as soon as the page stands still, unless its customer types in another by then. Returns what calls it off. */
+export function focusAtFirst(getField: () => { focus: () => void } | null): () => void {
+  const before = getFocusedField();
+  return runAfterInteractions(() => {
+    const current = getFocusedField();
+    if (!current || current === before) getField()?.focus();
+  }).cancel;
+}
