@@ -12,6 +12,7 @@ import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { CoreSlider } from '@/core/ui/slider/CoreSlider';
 import { useOneAtATime } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useAuthorisedRequest } from '../authorisation/useAuthorisedRequest';
 import { CardsAmplitudeLogger } from '../card-picture/cardLook';
 import type { OwnCardLimitType } from '../cardSchemas';
@@ -43,6 +44,7 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
   const change = useOneAtATime(async () => {
     // Of a request without an answer nobody knows what it has done, or may still do.
     if (max === limit?.max && !wasSent.current) return close();
+    const session = getSessionStamp();
     const result = await execute((authenticationToken) => {
       wasSent.current = true;
       return useSetCardLimit.execute({ query: { type }, body: { max, authenticationToken } });
@@ -55,6 +57,8 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
     if (!isOutcomeUnknown(result.error)) return result.error.handle();
     // What holds now is read, not guessed.
     const limits = await useGetCardsLimits.execute({}, { staleAfterMs: 0 });
+    // Another account's limits say nothing of it.
+    if (!isCurrentSession(session)) return result.error.handle();
     const isDone = limits.ok && limits.data?.limits.find((candidate) => candidate.type === type)?.max === max;
     if (isDone) close();
     else showAlert({ title: t(limits.ok ? 'cards.status-unchanged' : 'cards.status-unknown') });
