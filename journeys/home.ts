@@ -182,9 +182,8 @@ async function closePositions(journey: Journey): Promise<void> {
   await page.getByRole('button', { name: 'Advanced view' }).click();
   await checkSum(page, tiles('footer-total'), tiles('footer-free-funds', 'footer-margin'));
   await page.getByTestId('close-all-positions').click();
-  const { press } = createHand(page);
-  await press('Close those in profit');
-  await press('Confirm');
+  await page.getByText('Close those in profit').click();
+  await createHand(page).press('Confirm');
   await page.locator('[data-testid^="position-row-"]').first().waitFor({ state: 'detached' });
   await page.getByTestId('footer-margin').getByText('£0.00').waitFor();
   await page.context().close();

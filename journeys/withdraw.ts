@@ -40,7 +40,7 @@ export async function withdraw({ page, press, goBack, takePicture }: Journey): P
   await press('withdrawals-widget');
   await page.waitForTimeout(450);
   await page.getByTestId('withdrawal-requests-list').getByText('£1,000.37').click();
-  await page.getByText('Cancel withdrawal').click();
+  await press('Cancel withdrawal');
   await page.getByText('Cancelled').waitFor();
   await page.keyboard.press('Escape');
   await page.getByTestId('withdrawals-widget').waitFor({ state: 'detached' });
