@@ -30,7 +30,6 @@ export async function apiKey({ page, logIn, press }: Journey): Promise<void> {
   if (isKept) throw new Error('The secret can still be read');
 
   await press('delete-key');
-  await page.waitForTimeout(500);
-  await page.getByText('Delete', { exact: true }).click();
+  await press('Delete');
   await page.getByText('2 of 10 keys').waitFor();
 }
