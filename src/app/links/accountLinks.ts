@@ -8,7 +8,7 @@ import { type Result, err, ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
 import { resumeBankVisit } from '@/features/deposits/resumeBankVisit';
 import { forceCloseFlow, getIsFlowOpen } from '@/features/flows/openFlow';
-import { getBankVisit } from '@/features/payments/bankVisit';
+import { getAccountOfLastBankVisit } from '@/features/payments/bankVisit';
 import { openSignupFlow } from '@/features/sign-up/openSignupFlow';
 import { getAccountType, getCustomerAccount, getCustomerIsLoggedIn } from '@/store/customer/customer';
 import type { SwitchAccountConfig } from '@/store/customer/customerActions';
@@ -95,7 +95,7 @@ export function getPaymentsSwitchAccountConfig(link: URL): SwitchAccountConfig |
 
 /** Back from a bank when the app had been closed meanwhile: nobody waits for the link, but what they went there for goes on in its account. */
 export function* handlePaymentReturn(link: URL) {
-  const accountId = getBankVisit()?.accountId;
+  const accountId = getAccountOfLastBankVisit();
   const isElsewhere = accountId && accountId !== getCustomerAccount()?.id;
   const config = isElsewhere
     ? ({ type: 'by-account-id', accountId, subSystem: 'LIVE', sourceUI: 'deep-link' } as const)

@@ -276,3 +276,26 @@ test.each([
   await resumeBankVisit();
   expect(await screen.findByText(title)).toBeTruthy();
 });
+
+test('who goes to their bank from another account, or after another customer, hears of the earlier payment all the same', async () => {
+  const stamp = getSessionStamp();
+  const visitors = [stamp, { ...stamp, accountId: 1 }, { customerId: 1, accountId: 2 }];
+  const getIds = () =>
+    visitors.map((visitor) => {
+      changeSession(visitor);
+      const visit = getBankVisit();
+      return visit?.purpose === 'payment' ? visit.id : undefined;
+    });
+  for (const [index, visitor] of visitors.entries()) {
+    changeSession(visitor);
+    rememberBankVisit({ purpose: 'payment', id: `payment-${index}`, methodId: bankAccountId, amount: 20, currency: 'GBP' });
+  }
+  expect(getIds()).toEqual(['payment-0', 'payment-1', 'payment-2']);
+  forgetBankVisit();
+  expect(getIds()).toEqual(['payment-0', 'payment-1', undefined]);
+  for (const visitor of visitors) {
+    changeSession(visitor);
+    forgetBankVisit();
+  }
+  changeSession(stamp);
+});

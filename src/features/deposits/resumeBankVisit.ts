@@ -84,7 +84,7 @@ const readIds = new WeakMap<ReturnType<typeof getSessionStamp>, string>();
 export async function resumeBankVisit({ hasReturned = true } = {}): Promise<void> {
   const visit = getBankVisit();
   const stamp = getSessionStamp();
-  if (!visit || visit.accountId !== stamp.accountId) return;
+  if (!visit) return;
   if (visit.purpose === 'payment') {
     if (readIds.get(stamp) === visit.id) return;
     readIds.set(stamp, visit.id);
@@ -105,10 +105,7 @@ export async function resumeBankVisit({ hasReturned = true } = {}): Promise<void
 /** Tells after a log-in what became of a payment whose customer never came back from their bank by its link. Nothing is sent again. */
 export async function findOpenBankPayment(): Promise<void> {
   const stamp = getSessionStamp();
-  const isOpen = () => {
-    const visit = getBankVisit();
-    return visit?.purpose === 'payment' && visit.accountId === stamp.accountId;
-  };
+  const isOpen = () => isCurrentSession(stamp) && getBankVisit()?.purpose === 'payment';
   await awaitOtherTab();
   // The link may come meanwhile.
   if (isOpen() && (await waitUntilCustomerIsFree(stamp)) && isOpen()) await resumeBankVisit({ hasReturned: false });
@@ -118,7 +115,7 @@ export async function findOpenBankPayment(): Promise<void> {
 export async function findBankAnswer(): Promise<void> {
   const stamp = getSessionStamp();
   const visit = getAwaitedBankPayment();
-  if (visit?.accountId !== stamp.accountId) return;
+  if (!visit) return;
   const reading = readVisit(visit);
   if (getPaymentState(await reading) === 'pending' || !(await waitUntilCustomerIsFree(stamp))) return;
   // Its own page may have told it meanwhile.

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { RecurringIntervalBaseSchema, RecurringPaymentIdSchema } from '@/core/schemas/recurringPayments';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { sortByDescending } from '@/core/util/collections';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp } from '@/core/util/session';
 import { Time } from '@/core/util/time';
@@ -37,24 +38,53 @@ const BankVisitSchema = z
 type BankVisit = z.infer<typeof BankVisitSchema>;
 export type BankPaymentVisit = Extract<BankVisit, { purpose: 'payment' }>;
 
-const entry = createLocalStorageEntry({ location: 'document-dir', schema: BankVisitSchema.nullable(), defaultValue: null });
+type Visitor = Pick<BankVisit, 'customerId' | 'accountId'>;
+const getKey = ({ customerId, accountId }: Visitor) => `${customerId}/${accountId}`;
+
+const entry = createLocalStorageEntry({
+  location: 'document-dir',
+  // There used to be one for the whole device.
+  schema: z.record(z.string(), BankVisitSchema).or(BankVisitSchema.transform((visit) => ({ [getKey(visit)]: visit }))),
+  defaultValue: {},
+});
 const storage = new LocalStorageClient({
+  /** One an account: whoever goes to their bank from another one has yet to hear of this, too. */
   bankVisit: entry,
   /** The customer has seen that their bank hasn't agreed yet: only its answer is news to them. They may go there again meanwhile. */
   awaitedBankVisit: entry,
 });
+type Key = 'bankVisit' | 'awaitedBankVisit';
+
+const isRecent = ({ leftAt }: BankVisit) => ServerTime.now() - leftAt < Time.DAY;
+
+const keep = (key: Key, visit: BankVisit) =>
+  void storage.update(key, (draft) => {
+    const recent = Object.entries(draft.value).filter(([, each]) => isRecent(each));
+    draft.value = { ...Object.fromEntries(recent), [getKey(visit)]: visit };
+  });
+
+function forget(key: Key): void {
+  const own = getKey(getSessionStamp());
+  void storage.update(key, (draft) => void delete draft.value[own]);
+}
 
 /** Kept on the device: the app may be gone by the time that the customer comes back from their bank. */
 export const rememberBankVisit = (errand: BankErrand): void =>
-  void storage.set('bankVisit', { ...getSessionStamp(), leftAt: ServerTime.now(), run: thisRun, ...errand });
+  keep('bankVisit', { ...getSessionStamp(), leftAt: ServerTime.now(), run: thisRun, ...errand });
 
-export const forgetBankVisit = (): void => void storage.resetToDefault('bankVisit');
+export const forgetBankVisit = (): void => forget('bankVisit');
 
-/** This customer's, of today. */
-export function getBankVisit(key: 'bankVisit' | 'awaitedBankVisit' = 'bankVisit'): BankVisit | undefined {
-  const visit = storage.get(key);
-  const isTheirs = visit?.customerId === getSessionStamp().customerId;
-  return visit && isTheirs && ServerTime.now() - visit.leftAt < Time.DAY ? visit : undefined;
+/** This account's, of today. */
+export function getBankVisit(key: Key = 'bankVisit'): BankVisit | undefined {
+  const visit = storage.get(key)[getKey(getSessionStamp())];
+  return visit && isRecent(visit) ? visit : undefined;
+}
+
+/** From which of their accounts this customer went last. */
+export function getAccountOfLastBankVisit(): number | null | undefined {
+  const { customerId } = getSessionStamp();
+  const own = Object.values(storage.get('bankVisit')).filter((visit) => visit.customerId === customerId && isRecent(visit));
+  return sortByDescending(own, ({ leftAt }) => leftAt)[0]?.accountId;
 }
 
 /** As long as the tab from which they left goes on, that one waits for their bank. What it has told is forgotten by then. */
@@ -71,11 +101,11 @@ export function getAwaitedBankPayment(): BankPaymentVisit | undefined {
   return visit?.purpose === 'payment' ? visit : undefined;
 }
 
-export const awaitBankAnswer = (visit: BankPaymentVisit): void => void storage.set('awaitedBankVisit', visit);
+export const awaitBankAnswer = (visit: BankPaymentVisit): void => keep('awaitedBankVisit', visit);
 
 /** Its outcome has been told: the next log-in needn't. What is to repeat, and isn't agreed to yet, has no message of its own. */
 export function forgetBankPayment(id: string | null | undefined, { isPending = false } = {}): void {
-  if (!isPending && getAwaitedBankPayment()?.id === id) void storage.resetToDefault('awaitedBankVisit');
+  if (!isPending && getAwaitedBankPayment()?.id === id) forget('awaitedBankVisit');
   const visit = getBankVisit();
   if (visit?.purpose !== 'payment' || visit.id !== id) return;
   if (isPending && visit.recurringInterval) awaitBankAnswer(visit);
