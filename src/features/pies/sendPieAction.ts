@@ -79,7 +79,11 @@ export const pieActions = createIntent({
       .filter(({ date }) => Number(readMoment(date)) >= since)
       // An event may take in what follows soon after.
       .map(({ id, type, date, mainInfo }): Trace => {
-        return { id: `${id}/${date}`, says: says(type === eventTypes[sent.type], mainInfo?.context.value.amount), found: undefined };
+        const paidIn = mainInfo?.context.value.amount;
+        return {
+          ...{ id: `${id}/${date}`, says: says(type === eventTypes[sent.type], paidIn), found: undefined },
+          at: Number(readMoment(date)),
+        };
       });
     const { action } = pie.data;
     if (!action) return traces;

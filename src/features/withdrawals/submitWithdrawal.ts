@@ -2,6 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { formatMoney } from '@/core/l10n/formatMoney';
 import { translate } from '@/core/l10n/translate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
+import { readMoment } from '@/core/util/calendarDate';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
 import { formatDepositMethodNameShort } from '@/features/payments/depositMethodChoice';
@@ -41,7 +42,10 @@ export const withdrawals = createIntent({
     const requests = await useGetWithdrawalRequests.endpoint.execute(FirstWithdrawalRequests);
     if (!requests.ok) return undefined;
     const fitting = requests.data.filter((request) => request.currency === currency && request.quantity === amount);
-    return fitting.map((request) => ({ id: request.id, says: meanings[request.status], found: request }));
+    return fitting.map((request) => ({
+      ...{ id: request.id, says: meanings[request.status], found: request },
+      at: Number(readMoment(request.time)),
+    }));
   },
 });
 

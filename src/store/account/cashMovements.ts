@@ -16,6 +16,7 @@ export type CashMovement = {
   /** What the other account is for, where that is told. */
   otherTradingType?: string;
   says: Trace['says'];
+  at: number;
 };
 
 /** Back to that moment of the service's clock. Nothing when it can't be read that far: each kind of account has a history of its own. */
@@ -24,11 +25,11 @@ export async function findCashMovements(since: number): Promise<readonly CashMov
   if (tradingType === 'CFD') return findCfdMovements(since);
   const bookings = await (tradingType === 'CRYPTO' ? findCoinBookings(undefined, since) : findBookings('transactions', since));
   return bookings?.flatMap((booking): CashMovement | [] => {
-    const { id, kind, detail, amount, currency, says } = booking;
+    const { id, kind, detail, amount, currency, says, at } = booking;
     if (kind === 'history.record.deposit')
-      return bookings.some(isPlanPayment(booking)) ? [] : { id, kind: 'deposit', amount, currency, says };
+      return bookings.some(isPlanPayment(booking)) ? [] : { id, kind: 'deposit', amount, currency, says, at };
     if (!kind.includes('record.transfer.')) return [];
-    return { id, kind: 'transfer', amount, currency, otherTradingType: /^Account\.(\w+)$/.exec(detail ?? '')?.[1], says };
+    return { id, kind: 'transfer', amount, currency, otherTradingType: /^Account\.(\w+)$/.exec(detail ?? '')?.[1], says, at };
   });
 }
 
@@ -79,12 +80,20 @@ async function findCfdMovements(since: number): Promise<readonly CashMovement[] 
     if (!result.ok) return undefined;
     const { data } = result.data;
     const recent = data.filter(({ time }) => Number(readMoment(time)) >= since);
-    for (const { id, type, fee, transferContext, direction, sum, sumNet = 0 } of recent) {
+    for (const { id, time, type, fee, transferContext, direction, sum, sumNet = 0 } of recent) {
       const isDeposit = direction === 'positive' && !fee && !otherTypes.includes(type.toUpperCase());
       if (!transferContext && !isDeposit) continue;
       const amount = (sum ?? sumNet) * (direction === 'negative' ? -1 : 1);
       const kind = transferContext ? 'transfer' : 'deposit';
-      movements.push({ id, kind, amount, currency, otherTradingType: transferContext?.tradingType, says: 'done' });
+      movements.push({
+        id,
+        kind,
+        amount,
+        currency,
+        otherTradingType: transferContext?.tradingType,
+        says: 'done',
+        at: Number(readMoment(time)),
+      });
     }
     if (recent.length < data.length || data.length < PAGE_SIZE) return movements;
   }

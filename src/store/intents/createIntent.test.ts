@@ -10,7 +10,7 @@ type Fate = {
   reason?: string;
   answersAfter?: number;
   /** Never, when absent. */
-  books?: { after?: number; parts?: number[] };
+  books?: { after?: number; parts?: number[]; /** The record says when that was. */ isDated?: true };
   /** A page that tells its end, for as long as that is there. */
   isFollowedBy?: () => boolean;
   /** An earlier step may have done it. */
@@ -95,7 +95,7 @@ global.BroadcastChannel = class extends BroadcastChannel {
 };
 
 /** The service: what it has booked, and how often it was asked to. */
-let booked: { id: number; amount: number }[] = [];
+let booked: { id: number; amount: number; at?: number }[] = [];
 let sent = 0;
 
 const later = (work: () => void, ms = 0) => (ms ? void setTimeout(work, ms) : work());
@@ -104,7 +104,8 @@ const send = (
   { status = 200, answer: data = 'receipt', type = 'unknown', reason: title = 'Too much.', answersAfter, books }: Fate,
 ) => {
   sent += 1;
-  if (books) later(() => (books.parts ?? [amount]).forEach((part) => booked.push({ id: booked.length, amount: part })), books.after);
+  const book = (part: number) => booked.push({ id: booked.length, amount: part, at: books?.isDated && Date.now() });
+  if (books) later(() => (books.parts ?? [amount]).forEach(book), books.after);
   const answer = status === 200 ? ok(data) : err({ type, statusCode: status, info: {}, handle: () => showAlert({ title }) });
   return new Promise<typeof answer>((resolve) => later(() => resolve(answer), answersAfter));
 };
@@ -152,7 +153,12 @@ async function startApp(
       await new Promise((resolve) => setTimeout(resolve, readingTakes));
       const fresh = booked.filter(({ id }) => !earlierIds.includes(String(id)));
       const isAll = fresh.reduce((sum, each) => sum + each.amount, 0) === amount;
-      return booked.map((found) => ({ id: String(found.id), says: found.amount === amount || isAll ? 'done' : 'perhaps', found }));
+      return booked.map((found) => ({
+        id: String(found.id),
+        says: found.amount === amount || isAll ? 'done' : 'perhaps',
+        found,
+        at: found.at,
+      }));
     },
     readAnswer(answer: string) {
       if (answer === 'question') return { state: 'pressed' };
@@ -231,6 +237,13 @@ test.each<[what: string, fate: Fate, shown: string, told: string[]]>([
   ['booked after 40 seconds', { ...lost, books: { after: 40 * Time.SECOND } }, 'done', ['open']],
   ['lost', lost, 'not-done', ['open']],
   ['answered after 25 seconds', { books: {}, answersAfter: 25 * Time.SECOND }, 'done', ['open']],
+  ['booked at once, as its record says', { ...lost, books: { isDated: true } }, 'done', []],
+  [
+    'lost, and done from another device 20 seconds later',
+    { ...lost, books: { after: 20 * Time.SECOND, isDated: true } },
+    'unclear',
+    ['open'],
+  ],
   ['lost while something else is booked', { ...lost, books: { parts: [7] } }, 'unclear', ['open']],
 ])('what was %s is told as that', async (_, fate, shown, told) => {
   const { give } = await startApp();

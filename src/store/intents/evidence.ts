@@ -17,6 +17,8 @@ export type Trace<Found = unknown> = {
   says: 'done' | 'on-its-way' | 'perhaps' | 'nothing';
   /** In the shape of the answer that is missing. */
   found: Found;
+  /** When the service made it, where it tells. */
+  at?: number;
   /** What else its customer has to hear of that end. */
   reason?: string;
 };
@@ -36,6 +38,10 @@ async function readOrReport<Found>(read: () => Promise<Found>): Promise<Found | 
 /** All that may be its trace, whenever it came. Nothing while that can't be read. */
 export const findTraces = (intent: Intent, kind: IntentKind): Promise<readonly Trace[] | undefined> =>
   readOrReport(() => kind.findTraces(intent.sent, { since: getSince(intent), earlierIds: intent.earlierIds ?? [] }));
+
+/** Most writes arrive at once, or never. Who has waited that long may do the same on another device: what comes later proves nothing. */
+const ARRIVES_SOON = 10 * Time.SECOND;
+const isLate = (intent: Intent, { at = 0 }: Trace) => intent.state === 'sent' && !ServerTime.isInDoubt() && at > intent.at + ARRIVES_SOON;
 
 const findNewTraces = async (intent: Intent, kind: IntentKind) =>
   (await findTraces(intent, kind))?.filter(({ id, says }) => says !== 'nothing' && !intent.earlierIds?.includes(id));
@@ -98,7 +104,9 @@ async function weigh(intent: Intent): Promise<Evidence | undefined> {
   const kind = await loadKind(intent.kind);
   const traces = await findNewTraces(intent, kind);
   const claimedIds = getIntents().map((other) => isSameWrite(intent, other) && other.at > intent.at && other.traceId);
-  const fresh = traces?.filter(({ id }) => !claimedIds.includes(id));
+  const fresh = traces
+    ?.filter(({ id }) => !claimedIds.includes(id))
+    .map((trace): Trace => (isProof(trace) && isLate(intent, trace) ? { ...trace, says: 'perhaps' } : trace));
   if (!fresh?.length) return fresh && None;
   // Without a reading of before nobody knows what is new.
   if (!intent.earlierIds || !fresh.some(isProof)) return Unclear;

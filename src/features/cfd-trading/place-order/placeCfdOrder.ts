@@ -10,6 +10,7 @@ import {
 import { translate } from '@/core/l10n/translate';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { readMoment } from '@/core/util/calendarDate';
 import type { Result } from '@/core/util/result';
 import { round } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -53,7 +54,7 @@ type CfdOrder = {
 };
 /** Its quantity is negative when it was sold. */
 type Placed = { positionId?: string; quantity?: number; executedPrice?: number };
-type Found = Placed & { id: string; value?: number; targetPrice?: number };
+type Found = Placed & { id: string; value?: number; targetPrice?: number; created?: string | null };
 
 /** How far the price may have moved meanwhile, which decides how much an order for money buys. */
 export const TOLERANCE = 0.05;
@@ -83,15 +84,16 @@ const orders = createIntent<CfdOrder, Found>({
     if ([open, limitStop, ifThen].some(({ unreadable }) => unreadable?.includes(ticker))) return undefined;
     const held = open.items.filter(({ code }) => code === ticker);
     const isClosed = position && !held.some(({ positionId }) => positionId === position.positionId);
-    const waiting = [...limitStop.items, ...ifThen.items].flatMap(({ code, orderId, quantity, value, targetPrice }): Found | [] =>
-      code === ticker ? { id: `${WAITING}${orderId}`, quantity, value, targetPrice } : [],
+    const waiting = [...limitStop.items, ...ifThen.items].flatMap(({ code, orderId, quantity, value, targetPrice, created }): Found | [] =>
+      code === ticker ? { id: `${WAITING}${orderId}`, quantity, value, targetPrice, created } : [],
     );
     const all: Found[] = [
-      ...held.map(({ positionId, quantity, averagePrice }) => ({
+      ...held.map(({ positionId, quantity, averagePrice, created }) => ({
         id: `${positionId}/${quantity}`,
         positionId,
         quantity: positionId === position?.positionId ? round(quantity - position.quantity, 8) : quantity,
         executedPrice: position ? undefined : averagePrice,
+        created,
       })),
       ...(isClosed ? [{ id: `${position.positionId}/0`, quantity: -position.quantity }] : []),
       ...waiting,
@@ -107,7 +109,10 @@ const orders = createIntent<CfdOrder, Found>({
       if (position || !found.positionId || earlierIds.includes(found.id)) return 'done';
       return earlierIds.some(isOf(found.positionId)) || gone-- > 0 ? 'perhaps' : 'done';
     };
-    return all.map((found) => ({ id: found.id, says: read(found), found }));
+    return all.map((found) => ({
+      ...{ id: found.id, says: read(found), found },
+      at: found.created ? Number(readMoment(found.created)) : undefined,
+    }));
   },
   onTold({ ticker }) {
     const ticket = getCfdTradeScreenState();

@@ -37,7 +37,7 @@ export const fundsMoves = createIntent<FundsMove, true>({
       const isIt = ({ kind, amount, currency, otherTradingType = other.tradingType }: CashMovement) =>
         kind === 'transfer' && amount === own.amount && currency === account.currency && otherTradingType === other.tradingType;
       const movements = (await findCashMovements(since))?.filter(isIt);
-      return movements?.map(({ id, says }) => ({ id, says: says === 'done' ? 'done' : 'perhaps', found: true }));
+      return movements?.map(({ id, says, at }) => ({ id, says: says === 'done' ? 'done' : 'perhaps', found: true, at }));
     }
     const funds = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
     if (!funds.ok) return undefined;

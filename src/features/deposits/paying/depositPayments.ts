@@ -30,7 +30,7 @@ export const depositPayments = createIntent<SentDeposit, PaymentResponse>({
     const found = await (sent.recurringInterval ? findRecurringPayments(sent.recurringInterval) : findDeposits(since));
     return found
       ?.filter(({ amount, currency }) => amount === sent.amount && currency === sent.currency)
-      .map(({ id, says }) => ({ id: String(id), says, found: { resultCode: says === 'done' ? 'Authorised' : 'Pending' } }));
+      .map(({ id, says, at }) => ({ id: String(id), says, found: { resultCode: says === 'done' ? 'Authorised' : 'Pending' }, at }));
   },
   readAnswer: readPayment,
   readLastWord: async (id) => lastWords[getPaymentState(await readLastWord({ id, resultCode: 'Pending' }))],
@@ -46,7 +46,7 @@ async function findRecurringPayments(interval: RecurringInterval) {
   if (!payments.ok) return undefined;
   return payments.data.flatMap((payment) =>
     payment.paymentPeriodicity === interval.paymentPeriodicity
-      ? { ...payment, says: getIsSameInterval(payment, interval) ? ('done' as const) : ('perhaps' as const) }
+      ? { ...payment, says: getIsSameInterval(payment, interval) ? ('done' as const) : ('perhaps' as const), at: undefined }
       : [],
   );
 }

@@ -2,6 +2,7 @@ import { formatMoney } from '@/core/l10n/formatMoney';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { translate } from '@/core/l10n/translate';
 import type { AssetOrderProgress } from '@/core/schemas/orders';
+import { readMoment } from '@/core/util/calendarDate';
 import { round } from '@/core/util/rounding';
 import type { Instrument } from '@/features/instruments/instrument';
 import { extractInstrumentQuantityType, getInstrumentUnitLocalizationKey } from '@/features/instruments/instrumentFacts';
@@ -39,15 +40,15 @@ export const describeOrder = ({ ticker, direction, quantity, value, currency, ta
   held: getHeld(ticker),
 });
 
-type Trade = Extract<OrderTrace, { amount: number }>;
+type Trade = Extract<OrderTrace, { amount: number }> & { at?: number };
 
 const readBookings = ({ ticker }: SentOrder, since: number) =>
   getAccountTradingType() === 'CRYPTO' ? findCoinBookings(ticker, since) : findBookings('orders', since, ticker);
 
 function getTrades({ direction }: SentOrder, bookings: readonly Booking[]): Trade[] {
   const sign = direction === 'buy' ? -1 : 1;
-  return bookings.flatMap(({ id, amount = 0, quantity, currency, status }) =>
-    status === 'COMPLETED' && sign * amount > 0 ? [{ id, amount: Math.abs(amount), quantity, currency }] : [],
+  return bookings.flatMap(({ id, at, amount = 0, quantity, currency, status }) =>
+    status === 'COMPLETED' && sign * amount > 0 ? [{ id, at, amount: Math.abs(amount), quantity, currency }] : [],
   );
 }
 
@@ -198,11 +199,13 @@ export const orders = createIntent<SentOrder, OrderTrace>({
         id: getWaitingId(each),
         says: isWaiting(each, order) && !wasWaiting(each, earlierIds) ? 'done' : 'nothing',
         found: { id: each.orderId, waiting: each },
+        at: each.created ? Number(readMoment(each.created)) : undefined,
       })),
       ...trades.map((trade): Trace<OrderTrace> => ({
         id: trade.id,
         says: read(trade),
         found: isAllOf(order, trade) ? trade : { ...trade, ...sum },
+        at: trade.at,
       })),
     ];
   },

@@ -38,7 +38,12 @@ export const exchanges = createIntent({
         ?.filter(({ currency, amount = 0 }) => currency === fromCurrency && isIt(-amount))
         .filter(({ at }) => (findBought(at)?.currency ?? toCurrency) === toCurrency)
         // Where the rate has moved, it may be another exchange.
-        .map(({ id, amount = 0, says }) => ({ id, says: -amount === fromAmount && says === 'done' ? 'done' : 'perhaps', found: true }))
+        .map(({ id, at, amount = 0, says }) => ({
+          id,
+          at,
+          says: -amount === fromAmount && says === 'done' ? 'done' : 'perhaps',
+          found: true,
+        }))
     );
   },
 });

@@ -1,6 +1,7 @@
 import { formatMoney } from '@/core/l10n/formatMoney';
 import { translate } from '@/core/l10n/translate';
 import type { PotType } from '@/core/schemas/wallets';
+import { readMoment } from '@/core/util/calendarDate';
 import { useCreateSpendingPotsTransfer, useGetSpendingPotsTransfers } from '@/features/wallets/spendingPotsTransfers';
 import { createIntent } from '@/store/intents/createIntent';
 
@@ -17,7 +18,10 @@ export const cashMoves = createIntent({
     const transfers = await useGetSpendingPotsTransfers.endpoint.execute({ query: { pageSize: 20, currencyCode } });
     if (!transfers.ok) return undefined;
     const fitting = transfers.data.filter((transfer) => transfer.fromPot === pots[fromPot] && transfer.amount === amount);
-    return fitting.map((transfer) => ({ id: String(transfer.id), says: 'done', found: transfer }));
+    return fitting.map((transfer) => ({
+      ...{ id: String(transfer.id), says: 'done', found: transfer },
+      at: Number(readMoment(transfer.timeCreated)),
+    }));
   },
 });
 
