@@ -40,7 +40,7 @@ export async function passcode(hand: Hand): Promise<void> {
  * one. They forget that too, and a selfie gives them the next.
  */
 export async function lock(journey: Journey): Promise<void> {
-  const { page, logIn, takePicture } = journey;
+  const { page, logIn, press, takePicture } = journey;
   const setVisibility = (visibility: 'hidden' | 'visible') =>
     page.evaluate((value) => {
       Object.defineProperty(document, 'visibilityState', { configurable: true, value });
@@ -73,15 +73,15 @@ export async function lock(journey: Journey): Promise<void> {
 
   await page.reload();
   await question.waitFor();
-  await page.getByText('Forgotten your passcode?').click();
-  await page.getByRole('button', { name: 'Log in with my password' }).click();
+  await press('Forgotten your passcode?');
+  await press('Log in with my password');
   await logIn();
   await choosePasscode(journey, '1379');
 
   await page.reload();
   await question.waitFor();
-  await page.getByText('Forgotten your passcode?').click();
-  await page.getByRole('button', { name: 'Take a selfie' }).click();
+  await press('Forgotten your passcode?');
+  await press('Take a selfie');
   await page.getByRole('button', { name: 'It was done' }).click();
   await page.getByText('We’re checking that it’s you').waitFor();
   await takePicture('checking');

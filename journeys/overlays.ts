@@ -3,8 +3,9 @@ import type { Journey } from './browser';
 /** Everything that appears over a screen, on a phone and in a wide window, with the keyboard alone. */
 export async function overlays({ page, url, takePicture }: Journey): Promise<void> {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  // The one before may still be on its way out.
   const isFocusWithin = (role: string) =>
-    page.evaluate((name) => document.querySelector(`[role=${name}]`)?.contains(document.activeElement) ?? false, role);
+    page.evaluate((name) => [...document.querySelectorAll(`[role=${name}]`)].at(-1)?.contains(document.activeElement) ?? false, role);
 
   for (const [width, height] of [
     [390, 844],
