@@ -69,12 +69,15 @@ test('a button that is still at work when its layer closes has the focus again a
   releaseForm();
 });
 
-test('who has opened a form from a page, and a question from the form, is back at the page once both close', () => {
+test.each([
+  ['its button', () => find('review')],
+  ['Enter in its field', () => document.body],
+])('who has opened a form from a page, and a question by %s, is back at the page once both close', (_, getOpener) => {
   draw('<button id="buy"></button><div id="form"><button id="review"></button></div><div id="question"><button id="ok"></button></div>');
   find('buy').focus();
   const releaseForm = holdFocusWithin(find('form') as never, find('buy'));
   find('review').focus();
-  const releaseQuestion = holdFocusWithin(find('question') as never, find('review'));
+  const releaseQuestion = holdFocusWithin(find('question') as never, getOpener());
   find('ok').focus();
   releaseForm();
   releaseQuestion();

@@ -175,8 +175,10 @@ export function takeFocusFromBeneath(view: ViewInstance): void {
 
 const focusOnDialog = (layer: HTMLElement) => focusOn(layer.querySelector<HTMLElement>('[role=dialog], [aria-modal=true]') ?? layer);
 
-export function holdFocusWithin(view: ViewInstance, opener: unknown): () => void {
+export function holdFocusWithin(view: ViewInstance, focused: unknown): () => void {
   const layer = view as unknown as HTMLElement;
+  // Enter in a field takes the focus from it before it opens anything.
+  const opener = focused === document.body ? holders.at(-1) : focused;
   openers.set(layer, opener);
   if (holders.length === 0) document.addEventListener('keydown', keepTabWithin, true);
   holders = [...holders, layer].sort((a, b) => (a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING ? -1 : 1));
