@@ -38,8 +38,18 @@ export const listenToTypedDigits: typeof phone.listenToTypedDigits = (listener) 
     if (key === 'Backspace') listener('delete');
   });
 
+/** Who has just switched a stop loss on means its price, and not the screen's amount. */
+const findGroupField = ({ target }: Event) =>
+  target instanceof HTMLElement ? target.closest('[role=group]')?.querySelector<HTMLElement>('input:not([tabindex="-1"])') : undefined;
+
 export const listenToTypedAmount: typeof phone.listenToTypedAmount = (listener) => {
   const stopKeys = listenToKeys((key, event) => {
+    const groupField = findGroupField(event);
+    if (groupField) {
+      // By the time the browser writes the key, it writes it there.
+      if (AMOUNT_KEY.test(key)) groupField.focus();
+      return;
+    }
     if (AMOUNT_KEY.test(key)) {
       listener(key);
       // The field that has the focus by now would take it once more.
@@ -49,7 +59,7 @@ export const listenToTypedAmount: typeof phone.listenToTypedAmount = (listener) 
   });
   const onPaste = (event: ClipboardEvent) => {
     const text = event.clipboardData?.getData('text') ?? '';
-    if (/\p{Nd}/u.test(text) && !isForField(event)) listener(text);
+    if (/\p{Nd}/u.test(text) && !isForField(event) && !findGroupField(event)) listener(text);
   };
   window.addEventListener('paste', onPaste);
   const { keys, at } = early;

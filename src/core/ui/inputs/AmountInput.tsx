@@ -388,6 +388,8 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
       value={text}
       selection={selection}
       onChange={(event) => {
+        // What was typed as the focus came is only the first digit.
+        clearTimeout(timers.current.select);
         const { text: fieldText, caret, isPhone } = readChange(event);
         const { selected } = typed.current;
         const { at, hasKey } = left.current;

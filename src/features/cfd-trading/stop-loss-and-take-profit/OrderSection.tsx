@@ -38,7 +38,7 @@ export function OrderSection({
   }, [isOn, parentScrollViewRef]);
   return (
     <Shakeable ref={orderSectionRef} parentScrollViewRef={parentScrollViewRef}>
-      <CoreView ref={view} paddingHorizontal={20}>
+      <CoreView ref={view} role="group" paddingHorizontal={20}>
         <HorizontalSeparator position="absolute" top={0} left={0} right={0} />
         <CoreView opacity={disabled ? 0.5 : 1}>{children}</CoreView>
         {disabled && (
