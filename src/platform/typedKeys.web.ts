@@ -1,12 +1,23 @@
 import type * as phone from './typedKeys';
 
+const isField = ({ target }: Event) => target instanceof HTMLElement && target.matches('input, textarea, select, [contenteditable]');
+
+/** Who has just switched a stop loss on means its price. */
+const findGroupField = ({ target }: Event) =>
+  target instanceof HTMLElement ? target.closest('[role=group]')?.querySelector<HTMLElement>('input:not([tabindex="-1"])') : undefined;
+
 /** What is typed into a field of its own isn't meant for the screen's keys. */
-const isForField = ({ target }: Event) => target instanceof HTMLElement && target.matches('input, textarea, select, [contenteditable]');
+const isForField = (event: Event) => isField(event) || !!findGroupField(event);
 
 const hasModifier = ({ ctrlKey, metaKey, altKey }: KeyboardEvent) => ctrlKey || metaKey || altKey;
 
 /** Arabic and Persian keyboards have digits of their own. */
 const AMOUNT_KEY = /^[\p{Nd}.,٫]$/u;
+/** By the time the browser writes the key, it writes it there. */
+const typeIntoGroup = (event: KeyboardEvent) => {
+  if (AMOUNT_KEY.test(event.key) && !hasModifier(event) && !isField(event)) findGroupField(event)?.focus();
+};
+
 const LONGEST_WAY = 2000;
 let listeners = 0;
 /** Typed since the last press, while nobody was there to take it: the screen that it is meant for is still on its way. */
@@ -18,6 +29,7 @@ const keepEarly = (event: KeyboardEvent) => {
 };
 // The local service reads this file too.
 globalThis.window?.addEventListener('keydown', keepEarly, true);
+globalThis.window?.addEventListener('keydown', typeIntoGroup, true);
 globalThis.window?.addEventListener('mousedown', forgetEarly, true);
 
 function listenToKeys(listener: (key: string, event: KeyboardEvent) => void) {
@@ -38,18 +50,8 @@ export const listenToTypedDigits: typeof phone.listenToTypedDigits = (listener) 
     if (key === 'Backspace') listener('delete');
   });
 
-/** Who has just switched a stop loss on means its price, and not the screen's amount. */
-const findGroupField = ({ target }: Event) =>
-  target instanceof HTMLElement ? target.closest('[role=group]')?.querySelector<HTMLElement>('input:not([tabindex="-1"])') : undefined;
-
 export const listenToTypedAmount: typeof phone.listenToTypedAmount = (listener) => {
   const stopKeys = listenToKeys((key, event) => {
-    const groupField = findGroupField(event);
-    if (groupField) {
-      // By the time the browser writes the key, it writes it there.
-      if (AMOUNT_KEY.test(key)) groupField.focus();
-      return;
-    }
     if (AMOUNT_KEY.test(key)) {
       listener(key);
       // The field that has the focus by now would take it once more.
@@ -59,7 +61,7 @@ export const listenToTypedAmount: typeof phone.listenToTypedAmount = (listener) 
   });
   const onPaste = (event: ClipboardEvent) => {
     const text = event.clipboardData?.getData('text') ?? '';
-    if (/\p{Nd}/u.test(text) && !isForField(event) && !findGroupField(event)) listener(text);
+    if (/\p{Nd}/u.test(text) && !isForField(event)) listener(text);
   };
   window.addEventListener('paste', onPaste);
   const { keys, at } = early;
