@@ -83,3 +83,13 @@ test.each([
   releaseQuestion();
   expect(document.activeElement).toBe(find('buy'));
 });
+
+test('who deletes a row in a form that it opened is back where the row was', () => {
+  draw('<div id="list"><div id="section"><button id="row"></button></div></div><div id="form"><button id="delete"></button></div>');
+  find('row').focus();
+  const release = holdFocusWithin(find('form') as never, find('row'));
+  find('delete').focus();
+  find('section').remove();
+  release();
+  expect(document.activeElement).toBe(find('list'));
+});

@@ -128,14 +128,22 @@ export const getFocusedElement = (): unknown => {
 };
 
 const openers = new WeakMap<HTMLElement, unknown>();
+/** Around what opened a layer: a row may be gone by the time its deletion closes. */
+const places = new WeakMap<HTMLElement, HTMLElement[]>();
+
+function getParents(element: HTMLElement): HTMLElement[] {
+  const parents = [];
+  for (let parent = element.parentElement; parent && parent !== document.body; parent = parent.parentElement) parents.push(parent);
+  return parents;
+}
 
 /** What opened a layer may have gone, or be going, with a layer of its own, a loader or a form: then it is what had opened that one. */
 function findWhatIsThere(element: unknown): HTMLElement | undefined {
-  if (!(element instanceof HTMLElement)) return undefined;
+  if (!(element instanceof HTMLElement) || holders.includes(element)) return undefined;
   for (let parent: HTMLElement | null = element; parent; parent = parent.parentElement) {
     if (openers.has(parent) && !holders.includes(parent)) return findWhatIsThere(openers.get(parent));
   }
-  return element.isConnected ? element : undefined;
+  return element.isConnected ? element : places.get(element)?.find((place) => place.isConnected);
 }
 
 export function isFocusBelow(view: ViewInstance): boolean {
@@ -150,7 +158,7 @@ export function giveFocusBack(element: unknown, from?: unknown): void {
   const isFree = activeElement === null || activeElement === document.body || (from instanceof Node && from.contains(activeElement));
   const found = isFree && findWhatIsThere(element);
   if (!found) return;
-  found.focus({ preventScroll: true });
+  focusOn(found);
   // A button that is still at work takes it later.
   if (found.matches(':disabled')) follow(found);
 }
@@ -180,6 +188,7 @@ export function holdFocusWithin(view: ViewInstance, focused: unknown): () => voi
   // Enter in a field takes the focus from it before it opens anything.
   const opener = focused === document.body ? holders.at(-1) : focused;
   openers.set(layer, opener);
+  if (opener instanceof HTMLElement) places.set(opener, getParents(opener));
   if (holders.length === 0) document.addEventListener('keydown', keepTabWithin, true);
   holders = [...holders, layer].sort((a, b) => (a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING ? -1 : 1));
   if (holders.at(-1) === layer && !layer.contains(document.activeElement)) focusOnDialog(layer);
