@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle } from 'react';
 import { Platform, TextInput, type TextInputProps } from 'react-native';
 import type { z } from 'zod';
+import { hasFinePointer } from '@/platform/finePointer';
 import { growWithFontScale } from '@/platform/fontScale';
 import { useGrowingField } from '@/platform/growingField';
 import { splitStyleProperties } from '../CoreView';
@@ -116,6 +117,7 @@ export function CoreInputBase({
           maxLength={getMaxLengthFromSchema(validation)}
           returnKeyType={nextInputRef ? 'next' : undefined}
           submitBehavior={nextInputRef ? 'submit' : undefined}
+          blurOnSubmit={hasFinePointer() ? false : undefined}
           {...rest}
           {...getAutofillProps(textContentType, disableAutofill)}
           {...(autoComplete && { autoComplete })}

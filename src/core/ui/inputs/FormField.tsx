@@ -3,6 +3,7 @@ import { Keyboard, type StyleProp, TextInput, type TextInputInstance, type TextI
 import type { Translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useEventCallback } from '@/core/util/hooks';
+import { hasFinePointer } from '@/platform/finePointer';
 import type { ShakeableHandle } from '../animations/Shakeable';
 import type { CoreViewProps } from '../CoreView';
 import { useFontScale } from '../fontScale';
@@ -215,6 +216,8 @@ export function FormField({
             {...getAutofillProps(textContentType, disableAutoFill)}
             {...{ keyboardType, maxLength, returnKeyType, multiline, editable }}
             submitBehavior={returnKeyType === 'next' ? 'submit' : undefined}
+            // What is typed next, after a refusal, would reach nobody.
+            blurOnSubmit={hasFinePointer() ? false : undefined}
             onSubmitEditing={submit}
             {...nativeTextInputProperties}
             ref={field.input}

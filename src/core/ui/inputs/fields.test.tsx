@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { type ComponentProps, createRef, useState } from 'react';
 import { z } from 'zod';
+import { hasFinePointer } from '@/platform/finePointer';
 import { playHaptic } from '@/platform/haptics';
 import { CoreInput } from './CoreInput';
 import { type CoreInputHandle, getMaxLengthFromSchema, getValidationError } from './CoreInputBase';
@@ -9,6 +10,7 @@ import { FormInput } from './FormInput';
 import { PickerField } from './PickerField';
 import { TempFormInput } from './TempFormInput';
 
+jest.mock('@/platform/finePointer', () => ({ hasFinePointer: jest.fn(() => false) }));
 jest.mock('@/platform/haptics', () => ({ playHaptic: jest.fn() }));
 
 const schema = z.string().min(2, 'Too short').max(5, 'Too long');
@@ -144,6 +146,23 @@ test('the return key goes on to the next field', () => {
   );
   fireEvent.keyDown(getField(), { key: 'Enter' });
   expect(document.activeElement).toBe(screen.getByLabelText('Next'));
+});
+
+test('at a computer, what is typed after an Enter that was refused still reaches its field', () => {
+  jest.mocked(hasFinePointer).mockReturnValue(true);
+  render(
+    <>
+      <Owner />
+      <CoreInput.Filled label="Other" value="" onChange={() => {}} />
+    </>,
+  );
+  for (const field of [getField(), screen.getByLabelText('Other')]) {
+    act(() => field.focus());
+    fireEvent.keyDown(field, { key: 'Enter' });
+    act(() => void jest.runAllTimers());
+    expect(document.activeElement).toBe(field);
+  }
+  jest.mocked(hasFinePointer).mockReturnValue(false);
 });
 
 test('an amount is validated as a number, and 0 is one', () => {

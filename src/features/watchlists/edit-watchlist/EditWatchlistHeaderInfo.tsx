@@ -21,6 +21,7 @@ export function EditWatchlistHeaderInfo({ watchlistId }: { watchlistId: number }
           value={extractWatchlistName(metadata, translate) ?? ''}
           onChange={() => {}}
           editable={false}
+          nativeTextInputProperties={{ tabIndex: -1 }}
           textStyle={canRename && { paddingRight: BUTTON_SIZE }}
         />
       </CoreView>
