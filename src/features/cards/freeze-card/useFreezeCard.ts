@@ -2,6 +2,7 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { showToast } from '@/core/ui/components/showToast';
 import { useOneAtATime } from '@/core/util/hooks';
 import { watchForLeaving } from '@/store/account/leftAccount';
@@ -40,8 +41,11 @@ export function useChangeCardStatus(card: Pick<Card, 'id' | 'lastFour'> | null |
   return { change, isLoading };
 }
 
-/** One press freezes it, the same press takes it back. */
+/** One press freezes it, the same press takes it back. Whoever presses twice in haste has lost their card, and means to freeze it. */
 export function useFreezeCard(card: Card | null | undefined) {
   const { change, isLoading } = useChangeCardStatus(card);
-  return { freeze: () => change('FROZEN'), unfreeze: () => change('ACTIVE'), isLoading };
+  const unfreeze = async () => {
+    if (!refuseUnreadPress()) await change('ACTIVE');
+  };
+  return { freeze: () => change('FROZEN'), unfreeze, isLoading };
 }
