@@ -13,6 +13,12 @@ export async function piePlan(journey: Journey): Promise<void> {
   await press('pie-autoinvest-widget');
   await page.getByText('It may turn out less.').waitFor();
   await takePicture('plan');
+  // A key is no tap on the slider's middle.
+  const slider = page.getByTestId('monthly-deposit-input-core-slider');
+  const step = await slider.getAttribute('aria-valuenow');
+  await slider.press('Enter');
+  await page.waitForTimeout(300);
+  if ((await slider.getAttribute('aria-valuenow')) !== step) throw new Error('Enter moved the slider');
   await confirmPlan(journey);
   await takePicture('payment');
 

@@ -1,6 +1,6 @@
 import { memo, useEffect, useState } from 'react';
 import { type AccessibilityActionEvent, Platform } from 'react-native';
-import { GestureDetector, useCompetingGestures, usePanGesture, useTapGesture } from 'react-native-gesture-handler';
+import { GestureDetector, PointerType, useCompetingGestures, usePanGesture, useTapGesture } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useGestureInteraction } from '@/core/layout/interactions';
@@ -26,6 +26,7 @@ export type CoreSliderProps = Pick<CoreViewProps, 'paddingTop' | 'paddingBottom'
 };
 
 const TRACK_HEIGHT = 3;
+const { KEY } = PointerType;
 const keys: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowUp: 1, PageUp: 5, ArrowLeft: -1, ArrowDown: -1, PageDown: -5 };
 
 /** Moves over steps. The thumb follows the finger without a detour through the app's logic. */
@@ -103,7 +104,9 @@ export const CoreSlider = memo(function CoreSlider({
   const tap = useTapGesture({
     [touchAction]: 'pan-y',
     enabled: !isDisabled,
-    onActivate({ x }) {
+    onActivate({ x, pointerType }) {
+      // Enter and Space count as a tap on the middle: £150 would become £1,800.
+      if (pointerType === KEY) return;
       step.value = -1;
       moveTo(x);
       // A step that the amount has already changes nothing else that would bring the thumb there.
