@@ -42,6 +42,15 @@ const type = (label: string, value: string) => fireEvent.change(screen.getByLabe
 const press = (role: string, name: string) => fireEvent.click(screen.getByRole(role, { name }));
 const pressEnter = () => fireEvent.keyDown(screen.getByLabelText('Password'), { key: 'Enter' });
 
+test('at a computer, who opens the form types at once', async () => {
+  const matchMedia = jest
+    .spyOn(window, 'matchMedia')
+    .mockReturnValue({ matches: true, addEventListener() {}, removeEventListener() {} } as never);
+  draw();
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByLabelText('E-mail')));
+  matchMedia.mockRestore();
+});
+
 test('a refused password is told at its field, and mended there', async () => {
   draw();
   type('E-mail', 'ada@example');

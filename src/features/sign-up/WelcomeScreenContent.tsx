@@ -19,6 +19,7 @@ import { keyboardHeight } from '@/platform/keyboardHeight';
 import { BackButton } from './welcome/BackButton';
 import { BrandLine } from './welcome/BrandLine';
 import { Coin } from './welcome/Coin';
+import { SlideDuration } from './welcome/Sliding';
 import { WelcomeEntries } from './welcome/WelcomeEntries';
 import { CoinRadius, LoginFormConstants, MarkSize, getWelcomeLayout } from './welcome/welcomeLayout';
 import { WelcomeSignInFormContent } from './welcome/WelcomeSignInFormContent';
@@ -47,7 +48,7 @@ export function WelcomeScreenContent() {
   const slideTo = (target: 0 | 1) => {
     setIsFormOpen(target === 1);
     setIsGreeted(true);
-    slide.value = withTiming(target, { duration: getMotionDuration(850), easing: Easing.inOut(Easing.cubic) });
+    slide.value = withTiming(target, { duration: getMotionDuration(SlideDuration), easing: Easing.inOut(Easing.cubic) });
   };
   const goBack = (sourceUI: string) => {
     if (isKeyboardVisible()) dismissKeyboard();
@@ -117,7 +118,7 @@ export function WelcomeScreenContent() {
       >
         <CoreView minHeight={formHeight} justifyContent="flex-end" paddingHorizontal={20} pointerEvents="box-none">
           <Animated.View style={formStyle}>
-            <WelcomeSignInFormContent {...slideProps} />
+            <WelcomeSignInFormContent {...slideProps} isOpen={isFormOpen} />
           </Animated.View>
           <Animated.View pointerEvents="box-none" style={[{ position: 'absolute', left: 20, right: 20, bottom: 0 }, entriesStyle]}>
             <WelcomeEntries

@@ -18,6 +18,8 @@ const paths = {
   formFooter: enter(0.8),
 };
 
+export const SlideDuration = 850;
+
 export type SlideProps = {
   slide: SharedValue<number>;
   /** How far things go. */

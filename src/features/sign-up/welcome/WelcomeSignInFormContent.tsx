@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { useLocalStorageListener } from '@/core/storage/localStorageClient';
+import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreText } from '@/core/ui/CoreText';
@@ -13,16 +14,18 @@ import { useEventCallback } from '@/core/util/hooks';
 import { Captcha } from '@/features/authentication/Captcha';
 import { PasswordRecovery } from '@/features/authentication/passwordRecovery';
 import { CredentialsForm } from '@/platform/CredentialsForm';
+import { hasFinePointer } from '@/platform/finePointer';
 import { dismissKeyboard } from '@/platform/keyboard';
+import { getFocusedField } from '@/platform/keyboardFocus';
 import { setExceptionReaction } from '@/store/customer/handleError';
 import { logInWithPassword } from '@/store/session/session';
 import { LoginScreenFooterButton } from './LoginScreenFooterButton';
-import { type SlideProps, Sliding } from './Sliding';
+import { SlideDuration, type SlideProps, Sliding } from './Sliding';
 import { LoginFormConstants } from './welcomeLayout';
 
 const { FormFooterHeight, FormFooterBottomOffset } = LoginFormConstants;
 
-export function WelcomeSignInFormContent(slideProps: SlideProps) {
+export function WelcomeSignInFormContent({ isOpen, ...slideProps }: SlideProps & { isOpen: boolean }) {
   const t = useTranslate();
   const isTextLarge = useIsTextLarge();
   const [email, setEmail] = useState(() => appLocalStorage.get('lastLogInEmail') ?? '');
@@ -33,6 +36,15 @@ export function WelcomeSignInFormContent(slideProps: SlideProps) {
   const [isLoggingIn, setIsLoggingIn] = useState(false);
   const emailInput = useRef<FormFieldHandle>(null);
   const passwordInput = useRef<FormFieldHandle>(null);
+
+  // At a computer, who has pressed "Log in" types at once.
+  useEffect(() => {
+    if (!isOpen || !hasFinePointer()) return;
+    const focus = () => getFocusedField() ?? (email ? passwordInput : emailInput).current?.focus();
+    const timer = setTimeout(focus, getMotionDuration(SlideDuration));
+    return () => clearTimeout(timer);
+    // oxlint-disable-next-line react/exhaustive-deps -- once, when it opens
+  }, [isOpen]);
 
   // What the service refuses is told where it can be mended, until it is changed or tried again.
   const credentials = JSON.stringify([email, password]);
