@@ -1,3 +1,4 @@
+import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
@@ -9,16 +10,21 @@ import { useGetRecurringPayments, useUpdateRecurringPayment } from '@/features/p
 import { payments } from '@/features/payments/registerPayments';
 import { useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
 import { fetchAllPies } from '@/features/pies/fetchPies';
+import { useExecutePieInvest } from '@/features/pies/pieOrderEndpoints';
 import { useUpdatePieAutoInvest } from '@/features/pies/piePlanEndpoints';
 import { UpdatePieAutoInvestPayloadSchema } from '@/features/pies/piePlanSchemas';
 import { getAllPies } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
-import { useCreateCfdLimitStopQuantityOrder, useCreateCfdMarketQuantityOrder } from '@/features/trading/cfdOrderEndpoints';
+import {
+  useCreateCfdLimitStopQuantityOrder,
+  useCreateCfdMarketQuantityOrder,
+  useModifyCfdPositionQuantity,
+} from '@/features/trading/cfdOrderEndpoints';
 import { createEquityQuantityOrder, createEquityValueOrder } from '@/features/trading/equityOrderEndpoints';
 import { trading } from '@/features/trading/registerTrading';
 import { useExchangeFunds } from '@/features/wallets/exchangeEndpoints';
 import { wallets } from '@/features/wallets/registerWallets';
-import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { fetchAccountTradingData, useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
 import { getEquityPositionManualQuantityForInstrument } from '@/store/account/positions';
 import { findTraces, readEvidence } from '@/store/intents/evidence';
 import { loadKind } from '@/store/intents/intentKinds';
@@ -39,7 +45,7 @@ async function send(kind: string, sent: Sent, asItWas = (id: string) => id) {
   const intent: Intent = { ...texts, ...getSessionStamp(), sent, state: 'sent', at: Date.now() };
   const earlier = await findTraces(intent, await loadKind(kind));
   const earlierIds = earlier!.map(({ id }) => asItWas(id));
-  return async () => (await readEvidence({ ...intent, earlierIds }))?.outcome;
+  return async (sentBefore = 0) => (await readEvidence({ ...intent, earlierIds, at: intent.at - sentBefore }))?.outcome;
 }
 
 const order = { timeValidity: 'GOOD_TILL_CANCEL', enabledExtendedMarketHours: false } as const;
@@ -194,6 +200,16 @@ test('of a change of a plan, its pie', async () => {
   expect(await read()).toBe('done');
 });
 
+test('what never arrived at a pie isn’t taken for what another device has put there later', async () => {
+  await fetchAllPies(true);
+  const { id: pieId, instruments } = getAllPies().find(({ instruments }) => instruments.length > 0)!;
+  const read = await send('pie-action', { pieId, type: 'INVEST', amount: 30 });
+  const body = { amount: 30, orders: [{ ticker: instruments[0]!.ticker, change: 30 }] };
+  expect((await useExecutePieInvest.execute({ path: { pieId }, query: { distributionType: 'SELF_BALANCING' }, body })).ok).toBe(true);
+  ServerTime.adjust(Date.now());
+  expect([await read(), await read(20 * Time.SECOND)]).toEqual(['done', 'unclear']);
+});
+
 test.each([
   [1302, 'EUR'],
   [1304, 'GBP'],
@@ -226,4 +242,18 @@ test('a CFD order that never arrives isn’t taken for one that was waiting, nor
   expect([await read(), await readChange()]).toEqual(['unclear', 'not-done']);
   await open(300);
   expect([await read(), await readChange()]).toEqual(['done', 'not-done']);
+});
+
+test('nor for a part of an old position that another device has closed later', async () => {
+  await session.logIn('bruno@example.com');
+  const summary = await useGetCfdAccountTradingData.execute({ body: [] });
+  if (!summary.ok || summary.data?.category !== 'cfd') throw new Error('No positions');
+  const { code: ticker, positionId, quantity } = summary.data.open.items.find((each) => each.quantity > 0)!;
+  const part = quantity / 2;
+  const read = await send('cfd-order', { ticker, direction: 'sell', quantity: part, position: { positionId, quantity } });
+  expect((await useModifyCfdPositionQuantity.execute({ path: { id: positionId }, body: { quantity: -part, targetPrice: 1 } })).ok).toBe(
+    true,
+  );
+  ServerTime.adjust(Date.now());
+  expect([await read(), await read(20 * Time.SECOND)]).toEqual(['done', 'unclear']);
 });

@@ -7,6 +7,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { readMoment } from '@/core/util/calendarDate';
 import { type Result, err } from '@/core/util/result';
 import { round } from '@/core/util/rounding';
+import { ServerTime } from '@/core/util/serverTime';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { createIntent } from '@/store/intents/createIntent';
 import type { Trace } from '@/store/intents/evidence';
@@ -67,7 +68,7 @@ export const pieActions = createIntent({
   getSubject: ({ pieId }: SentPieAction) => pieId,
   describe: ({ pieId, type, amount = 0 }) =>
     translate(`pies.sent.${type}`, { pieName: getPieName(pieId) ?? '', amount: formatMoney(amount, getAccountCurrencyCode() ?? '') }),
-  async findTraces(sent, { since }) {
+  async findTraces(sent, { since, earlierIds }) {
     const path = { pieId: sent.pieId };
     const [pie, history] = await Promise.all([
       useGetPieEndpoint.execute({ path }),
@@ -91,7 +92,10 @@ export const pieActions = createIntent({
     const orders = sent.amount === undefined ? undefined : await useGetPieActionOrders.execute({ path: { ...path, actionId: action.id } });
     if (orders && !orders.ok) return undefined;
     const paidIn = Object.values(orders?.data?.ordersById ?? {}).reduce((sum, { value }) => sum + value, 0);
-    return [...traces, { id: String(action.id), says: says(action.type === sent.type, paidIn), found: undefined }];
+    // It has no date itself. What it pays in is booked at once, what it pays out only in the end.
+    const booked = traces.find((trace) => trace.says !== 'nothing' && !earlierIds.includes(trace.id));
+    const at = booked?.at ?? ServerTime.now();
+    return [...traces, { id: String(action.id), says: says(action.type === sent.type, paidIn), found: undefined, at }];
   },
 });
 

@@ -1,3 +1,5 @@
+import { z } from 'zod';
+import { createEndpoint } from '@/core/api/createEndpoint';
 import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import {
@@ -65,6 +67,23 @@ function isIt({ direction, quantity, value, targetPrice }: CfdOrder, found: Foun
   return value === undefined ? amount === quantity : Math.abs(amount - quantity) < TOLERANCE * quantity;
 }
 
+const getLatestPositionSteps = createEndpoint({
+  access: 'read',
+  route: {
+    name: 'getLatestPositionSteps',
+    method: 'GET',
+    path: '/rest/reports/v2/positions/:positionId/history',
+    payload: { path: { positionId: z.string() }, query: { limit: z.number() } },
+    response: z.array(z.object({ time: z.string(), quantity: z.number().optional() })),
+  },
+});
+
+/** A position tells only when it was opened. */
+async function findLastChange(positionId: string): Promise<string | undefined> {
+  const steps = await getLatestPositionSteps.execute({ path: { positionId }, query: { limit: 20 } });
+  return steps.ok ? steps.data.find(({ quantity }) => quantity)?.time : undefined;
+}
+
 /** What waits for its price has ids that begin so. */
 const WAITING = 'waiting/';
 
@@ -83,7 +102,8 @@ const orders = createIntent<CfdOrder, Found>({
     const { cash, open, limitStop, ifThen } = summary.data;
     if ([open, limitStop, ifThen].some(({ unreadable }) => unreadable?.includes(ticker))) return undefined;
     const held = open.items.filter(({ code }) => code === ticker);
-    const isClosed = position && !held.some(({ positionId }) => positionId === position.positionId);
+    const own = held.find(({ positionId }) => positionId === position?.positionId);
+    const changed = own && own.quantity !== position?.quantity ? await findLastChange(own.positionId) : undefined;
     const waiting = [...limitStop.items, ...ifThen.items].flatMap(({ code, orderId, quantity, value, targetPrice, created }): Found | [] =>
       code === ticker ? { id: `${WAITING}${orderId}`, quantity, value, targetPrice, created } : [],
     );
@@ -93,9 +113,9 @@ const orders = createIntent<CfdOrder, Found>({
         positionId,
         quantity: positionId === position?.positionId ? round(quantity - position.quantity, 8) : quantity,
         executedPrice: position ? undefined : averagePrice,
-        created,
+        created: positionId === position?.positionId ? changed : created,
       })),
-      ...(isClosed ? [{ id: `${position.positionId}/0`, quantity: -position.quantity }] : []),
+      ...(position && !own ? [{ id: `${position.positionId}/0`, quantity: -position.quantity }] : []),
       ...waiting,
       // Something was closed meanwhile: perhaps just what was ordered, at its stop.
       { id: `result/${cash.result}` },
