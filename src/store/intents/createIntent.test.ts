@@ -375,16 +375,17 @@ test('who leaves, comes back and presses again hears of the first', async () => 
 });
 
 test.each([
-  ['was booked while the customer was still reading isn’t it', ['books'], undefined, 'not-done'],
-  ['was booked before a first step isn’t it either', ['books', 'sends'], 'unclear', 'not-done'],
-  ['was booked between two steps is it', ['sends', 'books'], 'unclear', 'done'],
-] as const)('what %s', async (_, events, unsentIs, shown) => {
+  ['was booked while the customer was still reading isn’t it', 15, ['books'], undefined, 'not-done'],
+  ['was booked since the last look at the records isn’t taken for it', 4, ['books', 'reads'], undefined, 'unclear'],
+  ['was booked before a first step isn’t it either', 15, ['books', 'sends'], 'unclear', 'not-done'],
+  ['was booked between two steps is it', 15, ['sends', 'books'], 'unclear', 'done'],
+] as const)('what %s', async (_, seconds, events, unsentIs, shown) => {
   const { give } = await startApp();
   const result = give({ amount: 20 }, { status: 500, unsentIs }, undefined, async (press) => {
     for (const event of events) {
-      await new Promise((resolve) => setTimeout(resolve, 15 * Time.SECOND));
-      if (event === 'books') booked.push({ id: 9, amount: 20 });
-      else await press?.send(async () => ok('promise'));
+      await new Promise((resolve) => setTimeout(resolve, seconds * Time.SECOND));
+      if (event === 'books') booked.push({ id: 9, amount: 20, at: Date.now() });
+      if (event === 'sends') await press?.send(async () => ok('promise'));
     }
   });
   await wait(45);

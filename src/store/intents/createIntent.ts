@@ -142,7 +142,7 @@ class Attempt<Found> implements Press<Found> {
     // What came while the customer was reading isn't it either, unless an earlier step may have booked it.
     if (ifUnsent === 'not-done' && performance.now() - this.reading.at > READING_LASTS) this.reading = this.read();
     // Its place is taken before that is read: else a second one could pass meanwhile.
-    const other = await this.takePlace();
+    const other = await this.takePlace(ifUnsent === 'unclear');
     if (other && this.isWanted()) return void (await hearOf(other, this.intent));
     if (!other && !this.intent.earlierIds) {
       await awaitBriefly(this.reading.ids);
@@ -161,10 +161,10 @@ class Attempt<Found> implements Press<Found> {
   };
 
   /** Gives the one that is there already, or that has come and gone since the press: the customer may not want both. */
-  private async takePlace(): Promise<Intent | undefined> {
+  private async takePlace(hasEarlierStep: boolean): Promise<Intent | undefined> {
     clearTimeout(this.noting);
     let other: Intent | undefined;
-    const sent: Intent = { ...this.intent, state: 'sent', at: ServerTime.now(), earlierIds: this.reading.known };
+    const sent: Intent = { ...this.intent, state: 'sent', at: ServerTime.now(), earlierIds: this.reading.known, hasEarlierStep };
     await changeIntents((intents) => {
       const others = intents.filter((each) => isSameWrite(sent, each));
       other = others.find((each) => each.state === 'sent' || (hasLeft(each) && !this.seenIds?.includes(each.id)));

@@ -41,7 +41,14 @@ export const findTraces = (intent: Intent, kind: IntentKind): Promise<readonly T
 
 /** Most writes arrive at once, or never. Who has waited that long may do the same on another device: what comes later proves nothing. */
 const ARRIVES_SOON = 10 * Time.SECOND;
-const isLate = (intent: Intent, { at = 0 }: Trace) => intent.state === 'sent' && !ServerTime.isInDoubt() && at > intent.at + ARRIVES_SOON;
+/** Records may be dated to the second only. */
+const CLOCKS_DIFFER = 2 * Time.SECOND;
+
+/** What another device did after that, or while this one's customer was reading the review, may look the same. */
+const isOfOtherTime = (intent: Intent, { at = intent.at }: Trace): boolean =>
+  intent.state === 'sent' &&
+  !ServerTime.isInDoubt() &&
+  (at > intent.at + ARRIVES_SOON || (at < intent.at - CLOCKS_DIFFER && !intent.hasEarlierStep));
 
 const findNewTraces = async (intent: Intent, kind: IntentKind) =>
   (await findTraces(intent, kind))?.filter(({ id, says }) => says !== 'nothing' && !intent.earlierIds?.includes(id));
@@ -106,7 +113,7 @@ async function weigh(intent: Intent): Promise<Evidence | undefined> {
   const claimedIds = getIntents().map((other) => isSameWrite(intent, other) && other.at > intent.at && other.traceId);
   const fresh = traces
     ?.filter(({ id }) => !claimedIds.includes(id))
-    .map((trace): Trace => (isProof(trace) && isLate(intent, trace) ? { ...trace, says: 'perhaps' } : trace));
+    .map((trace): Trace => (isProof(trace) && isOfOtherTime(intent, trace) ? { ...trace, says: 'perhaps' } : trace));
   if (!fresh?.length) return fresh && None;
   // Without a reading of before nobody knows what is new.
   if (!intent.earlierIds || !fresh.some(isProof)) return Unclear;

@@ -33,6 +33,8 @@ const IntentSchema = z.object({
   at: z.number(),
   /** What was there before it left, and so isn't its trace. Absent where that couldn't be read. */
   earlierIds: z.array(z.string()).optional(),
+  /** One that may have booked it before this one left. */
+  hasEarlierStep: z.boolean().optional(),
   /** Its own trace, and no other's. */
   traceId: z.string().optional(),
   /** Of a setting: the service says that it was done, and an earlier one that may still come would undo it. */
