@@ -2,7 +2,7 @@ import { type ComponentType, createContext } from 'react';
 import type { SharedValue, WithTimingConfig } from 'react-native-reanimated';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import type { Palette } from '@/core/ui/palettes';
-import { noteMovement } from '@/core/util/hastyPresses';
+import { noteClosing, noteMovement } from '@/core/util/hastyPresses';
 import { reportError } from '@/core/util/reportError';
 import { createAppStore } from '@/core/util/stores';
 import { answerPresses, holdPresses, releasePresses } from '@/core/util/unansweredPresses';
@@ -265,7 +265,7 @@ export function closeLayer(layerId: string, animated = true): void {
   releasePresses(layerId);
   change(layerId, { isClosing: true });
   const endInteraction = beginInteraction();
-  if (!layer.touchPassthrough) noteMovement(animated ? getLayerDuration(layer) : 0);
+  if (!layer.touchPassthrough) noteClosing(animated ? getLayerDuration(layer) : 0);
   const finish = () => {
     endInteraction();
     closing.delete(layerId);

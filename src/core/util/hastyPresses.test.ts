@@ -1,4 +1,4 @@
-import { noteInput, noteMovement, takePress, wasPressedUnread } from './hastyPresses';
+import { noteClosing, noteInput, noteMovement, takePress, wasPressedUnread } from './hastyPresses';
 
 const button = { x: 195, y: 798 };
 const nearby = { x: 200, y: 790 };
@@ -39,6 +39,19 @@ test.each<[what: string, first: Place, second: Place, pause: number, outcome: st
   ['a click behind Enter', 'focus', button, 500, 'counts'],
 ])('%s', (_what, first, second, pause, outcome) => {
   expect(pressTwice(first, second, pause)).toBe(outcome);
+});
+
+test.each([
+  ['a second Enter', 'focus', 500, false],
+  ['one that is meant', 'focus', 1200, true],
+  ['a tap on it', elsewhere, 500, true],
+] as const)('what opened a form gets the focus back, and %s after the one that closed it', (_, place, pause, counts) => {
+  noteInput('focus');
+  takePress();
+  noteClosing(320);
+  jest.advanceTimersByTime(pause);
+  noteInput(place);
+  expect(takePress()).toBe(counts);
 });
 
 test('who goes on by Tab, or has typed, means the next Enter', () => {

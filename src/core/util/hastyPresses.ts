@@ -23,6 +23,7 @@ let row = { beganAt: -Infinity, isRepeated: false };
 let heightSince = -Infinity;
 let movesSince = -Infinity;
 let standsStillAt = -Infinity;
+let closesSince = -Infinity;
 let takenAt = -Infinity;
 let seenFor = Infinity;
 
@@ -54,6 +55,12 @@ export function noteMovement(duration: number): void {
   standsStillAt = Math.max(standsStillAt, movesSince + duration);
 }
 
+/** A layer goes, and the focus returns to what opened it. */
+export function noteClosing(duration: number): void {
+  noteMovement(duration);
+  closesSince = movesSince;
+}
+
 /**
  * Whether the press under way may count: false if it only repeats the one before it, or was meant for what stood there. `isEachMeant`: a
  * key of a numpad may be pressed as fast as anybody can.
@@ -64,6 +71,8 @@ export function takePress(appearedAt = -Infinity, isEachMeant = false): boolean 
   const cameAt = Math.max(appearedAt, movesSince);
   const isMeantForOther = row.isRepeated && row.beganAt <= cameAt;
   if (isMeantForOther && now - cameAt < LEAST_TIME) return false;
+  // It would open the ticket again that the first Enter has sent.
+  if (last === 'focus' && row.isRepeated && row.beganAt <= closesSince && now - closesSince < LEAST_TIME_FOR_MONEY) return false;
   if (!isEachMeant && sinceLast < PAUSE) return false;
   takenAt = now;
   const isTold = wasPressedUnread() && sinceLast >= LEAST_TIME_ONCE_TOLD;
