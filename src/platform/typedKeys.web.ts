@@ -2,7 +2,7 @@ import type * as phone from './typedKeys';
 
 const isField = ({ target }: Event) => target instanceof HTMLElement && target.matches('input, textarea, select, [contenteditable]');
 
-/** Who has just switched a stop loss on means its price. */
+/** Who has just switched a stop loss on means its price, and who has moved a slider its own amount. */
 const findGroupField = ({ target }: Event) =>
   target instanceof HTMLElement ? target.closest('[role=group]')?.querySelector<HTMLElement>('input:not([tabindex="-1"])') : undefined;
 

@@ -189,6 +189,7 @@ const Frame = memo(function Frame({ layout, align = 'center', height, isDisabled
   );
   return (
     <CoreView
+      role="group"
       flexDirection={isVertical ? 'column' : 'row-reverse'}
       alignItems={isVertical ? undefined : 'center'}
       gap={isVertical ? undefined : 10}

@@ -54,7 +54,7 @@ export function PriceSelector({
   const price = selectedPrice || basePrice;
   const tick = marketTick.current || getTick(price);
   return (
-    <CoreView gap={12} testID={testID}>
+    <CoreView role="group" gap={12} testID={testID}>
       <CoreRow justifyContent="space-between" gap={12}>
         <CoreView flexShrink={1} alignItems="flex-start">
           <CoreText.FinePrint color="text2" lineHeight="compact">
