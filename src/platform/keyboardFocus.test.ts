@@ -38,6 +38,7 @@ test('choices are one stop for Tab, and the arrow keys lead from one to the next
 test.each([
   ['a menu', '', ['first', 'second', 'first']],
   ['a form', '<input>', ['dialog', 'dialog', 'dialog']],
+  ['a list to put in order', '<button aria-keyshortcuts="ArrowUp"></button>', ['dialog', 'dialog', 'dialog']],
 ])('the arrow keys lead through %s only if it is one', (_, field, focused) => {
   draw(
     `<div id="layer"><div id="dialog" role="dialog" tabindex="-1"><button id="first"></button><button id="second"></button>${field}</div></div>`,

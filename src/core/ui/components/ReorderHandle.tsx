@@ -23,6 +23,8 @@ export function ReorderHandle({ name, onMove, testID }: HandleProps) {
   const translate = useTranslate();
   const keyboard = Platform.OS === 'web' && {
     tabIndex: 0 as const,
+    // Or a page of nothing but buttons would take them to lead from one to the next.
+    'aria-keyshortcuts': 'ArrowUp ArrowDown',
     onKeyDown(event: unknown) {
       const { key, preventDefault } = event as KeyboardEvent;
       if (key !== 'ArrowUp' && key !== 'ArrowDown') return;
