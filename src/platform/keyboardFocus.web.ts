@@ -41,7 +41,9 @@ function getMenuEntries(): HTMLElement[] {
   const layer = holders.at(-1);
   if (!layer || [...layer.querySelectorAll('div')].some(scrolls)) return [];
   const elements = [...layer.querySelectorAll(FOCUSABLE)].filter(canHaveFocus);
-  return elements.every((element) => element.matches('button:not([role=radio], [role=tab], [aria-keyshortcuts]), [role=switch]')) ? elements : [];
+  return elements.every((element) => element.matches('button:not([role=radio], [role=tab], [aria-keyshortcuts]), [role=switch]'))
+    ? elements
+    : [];
 }
 
 /** The arrow keys lead from choice to choice, and Tab past all of them. Neither chooses: many a choice leads on at once. */
