@@ -6,6 +6,7 @@ import { useAskFormConfirmation } from '@/core/ui/components/openActionSheet';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { useOneAtATime } from '@/core/util/hooks';
+import { asPress } from '@/core/util/unansweredPresses';
 import {
   forgetRecurringPayment,
   useDeleteRecurringPayment,
@@ -35,7 +36,8 @@ export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ i
       forgetRecurringPayment(id);
     }
     showToast(translate('RecurringPayment.deleted'));
-    navigation?.close();
+    // Nobody waits any longer for a change of it that still has no answer.
+    asPress(() => navigation?.close());
   };
   const confirm = useOneAtATime(async () => {
     const name = (await fetchPieOfRecurringPayment(id))?.name;

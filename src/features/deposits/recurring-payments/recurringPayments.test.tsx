@@ -8,6 +8,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { addDays, addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
 import { changeSession, getSessionStamp } from '@/core/util/session';
 import { delay } from '@/core/util/time';
+import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { useAdyenSubmitRecurring } from '@/features/payments/adyenEndpoints';
 import { useGetDepositFees, useGetDepositLimits, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
@@ -36,7 +37,7 @@ import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash } from '@/store/account/cash';
 import { getCustomerState, useCustomerState } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
-import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { useDisableStoredDepositMethod } from '../disableStoredDepositMethod';
 import { getDepositFlowState, setDepositMethod, setDepositRecurringInterval } from '../paying/depositFlowStore';
 import { deposits } from '../registerDeposits';
@@ -136,6 +137,25 @@ test('who has another account open hears there that a payment wasn’t deleted',
   await session.service.control('answer', { path });
   fireEvent.click(screen.getByText('OK'));
   editRecurringPaymentScreen.closeAllModals();
+});
+
+test('who deletes a payment waits no longer for what they have just changed on it', async () => {
+  const id = await setUp(45);
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  fireEvent.change(await screen.findByTestId('deposit-amount'), { target: { value: '49' } });
+  const answer = holdAnswer('/rest/recurring-payments/v5/');
+  await press('recurring-payment-save');
+  await pressButton(/pays$/);
+  await answer.isHeld();
+  await pressButton('Close');
+  await waitFor(() => expect(screen.queryByText('Pay by card')).toBeNull());
+  await press('recurring-payment-delete');
+  fireEvent.click(await screen.findByText('Delete'));
+  await waitFor(() => expect(screen.queryByTestId('recurring-payment-save')).toBeNull());
+  await act(() => delay(1000));
+  expect(useIsPressCovered.getState()).toBe(false);
+  answer.letThrough();
+  await screen.findByText('It went through.');
 });
 
 test('who changes a payment on its day isn’t charged again, nor told so', async () => {
