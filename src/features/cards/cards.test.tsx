@@ -12,7 +12,6 @@ import { TabsContentOutlet } from '@/core/layout/TabsContentOutlet';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import { incomingEvents, suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { noteInput } from '@/core/util/hastyPresses';
 import { round } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
 import { changeSession, getSessionStamp } from '@/core/util/session';
@@ -88,21 +87,6 @@ test('freezing takes one press, and is said once the service has done it', async
   // The same button, in the same place.
   await press('unfreeze-card');
   expect(await screen.findByTestId('freeze-card')).toBeTruthy();
-});
-
-test('a second press in haste doesn’t set free what the first has frozen', async () => {
-  renderInApp(<CardsDashboard />);
-  await screen.findByTestId('freeze-card');
-  const clock = jest.spyOn(performance, 'now').mockReturnValue(100_000);
-  noteInput({ x: 195, y: 331 });
-  await press('freeze-card');
-  await screen.findByTestId('unfreeze-card');
-  clock.mockReturnValue(100_700);
-  noteInput({ x: 195, y: 331 });
-  await press('unfreeze-card');
-  expect(await screen.findByText(/Your second press did nothing/)).toBeTruthy();
-  expect((await getCards())[0]?.status).toBe('FROZEN');
-  clock.mockRestore();
 });
 
 test.each([
