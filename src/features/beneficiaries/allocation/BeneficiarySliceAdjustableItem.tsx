@@ -66,28 +66,32 @@ export function BeneficiarySliceAdjustableItem(props: BeneficiarySliceAdjustable
       </CoreView>
     </CoreRow>
   );
-  if (!isOpen) {
-    return (
-      <CoreRow paddingHorizontal={20} testID={`beneficiary-${id}`}>
-        {who}
-        <ShareBox share={allocation} onPress={() => onOpenChange(id)} testID={`open-${id}`} />
-      </CoreRow>
-    );
-  }
   return (
-    <CoreView backgroundColor="lightBackground" testID={`beneficiary-${id}`}>
-      <ShareSlider
-        steps={STEPS}
-        value={round(allocation * 100, 2)}
-        onChange={(percent = 0) => onSliceShareChange(id, percent)}
-        label={translate('beneficiaries.adjust-allocation.share-of', { name })}
-        onSlidingStart={() => props.onSlidingStart(id)}
-        onSlidingComplete={props.onSlidingComplete}
-        parentScrollViewRef={props.parentScrollViewRef}
-        testID={`share-${id}`}
-      >
-        {who}
-      </ShareSlider>
+    <CoreView
+      role={isOpen ? 'group' : undefined}
+      backgroundColor={isOpen ? 'lightBackground' : undefined}
+      paddingHorizontal={isOpen ? undefined : 20}
+      testID={`beneficiary-${id}`}
+    >
+      {isOpen ? (
+        <ShareSlider
+          steps={STEPS}
+          value={round(allocation * 100, 2)}
+          onChange={(percent = 0) => onSliceShareChange(id, percent)}
+          label={translate('beneficiaries.adjust-allocation.share-of', { name })}
+          onSlidingStart={() => props.onSlidingStart(id)}
+          onSlidingComplete={props.onSlidingComplete}
+          parentScrollViewRef={props.parentScrollViewRef}
+          testID={`share-${id}`}
+        >
+          {who}
+        </ShareSlider>
+      ) : (
+        <CoreRow>
+          {who}
+          <ShareBox share={allocation} onPress={() => onOpenChange(id)} testID={`open-${id}`} />
+        </CoreRow>
+      )}
     </CoreView>
   );
 }

@@ -195,7 +195,15 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
           const free = t('move-funds.free', { amount: format(freeForWithdraw, currency) }) ?? '';
           const isGiving = role === 'from';
           return (
-            <CoreView key={role} backgroundColor="altBackground" borderRadius={20} paddingVertical={20} paddingHorizontal={15} gap={10}>
+            <CoreView
+              key={role}
+              role="group"
+              backgroundColor="altBackground"
+              borderRadius={20}
+              paddingVertical={20}
+              paddingHorizontal={15}
+              gap={10}
+            >
               <CoreRow gap={10}>
                 <AccountTypeButton
                   accountRole={role}

@@ -55,7 +55,12 @@ export const AllocationSliceItem = memo(function AllocationSliceItem(props: Allo
     if (isOpen) void scrollToElementInScrollView(scrollView, row);
   }, [isOpen, scrollView]);
   return (
-    <CoreView ref={row} backgroundColor={isOpen ? 'altBackground' : undefined} testID={`slice-${ticker}`}>
+    <CoreView
+      ref={row}
+      role={isOpen ? 'group' : undefined}
+      backgroundColor={isOpen ? 'altBackground' : undefined}
+      testID={`slice-${ticker}`}
+    >
       {isOpen ? <OpenRow {...props} /> : <ClosedRow {...props} onPress={() => onOpen(ticker)} />}
       {slice.expectedShare > 0 && <PieSliceIssues ticker={ticker} issues={issues} onIssuePress={onIssuePress} />}
     </CoreView>

@@ -54,6 +54,7 @@ export function ExchangeSidePanel(props: Props) {
   const Picture = useMemo(() => () => <CurrencyAvatar currencyCode={currency} size={24} round />, [currency]);
   return (
     <CoreView
+      role="group"
       backgroundColor="altBackground"
       borderRadius={20}
       paddingTop={20}
