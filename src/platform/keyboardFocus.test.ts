@@ -33,6 +33,8 @@ test('choices are one stop for Tab, and the arrow keys lead from one to the next
     'b',
   ]);
   expect(press('Tab', true)).toBe('field');
+  find('b').focus();
+  expect([press('End'), press('Home')]).toEqual(['c', 'a']);
 });
 
 test.each([
@@ -45,6 +47,20 @@ test.each([
   );
   const release = holdFocusWithin(find('layer') as never, null);
   expect([press('ArrowDown'), press('ArrowDown'), press('ArrowUp')]).toEqual(focused);
+  release();
+});
+
+test.each([
+  ['a search', 'button', '<input type="search" id="search" value="alder">', 'search'],
+  ['a form', 'dialog', '<input value="Ada"><input id="empty">', 'empty'],
+  ['a button of a form', 'button', '<input>', 'button'],
+  ['an amount', 'dialog', '<input><input inputmode="decimal">', 'dialog'],
+  ['a list', 'dialog', '<button role="radio">4</button><button role="radio" id="five">5</button>', 'five'],
+])('who just types at %s', (_, focused, fields, expected) => {
+  draw(`<div id="layer"><div id="dialog" role="dialog" tabindex="-1"><button id="button"></button>${fields}</div></div>`);
+  const release = holdFocusWithin(find('layer') as never, null);
+  find(focused).focus();
+  expect([press('Enter'), press('5')]).toEqual([focused, expected]);
   release();
 });
 

@@ -35,6 +35,7 @@ function keepTabWithin(event: KeyboardEvent): void {
 }
 
 const steps: Readonly<Record<string, number>> = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1, ArrowLeft: -1 };
+const ends: Readonly<Record<string, number>> = { Home: 0, End: -1 };
 
 /** What is no more than buttons and switches is a menu: with the arrow keys there is nothing else to scroll, write or choose. */
 function getMenuEntries(): HTMLElement[] {
@@ -51,7 +52,8 @@ function moveAmongChoices(event: KeyboardEvent): void {
   const { key, shiftKey } = event;
   const { activeElement } = document;
   const step = steps[key];
-  if (!activeElement || activeElement === document.body || (!step && key !== 'Tab')) return;
+  const end = ends[key];
+  if (!activeElement || activeElement === document.body || (!step && end === undefined && key !== 'Tab')) return;
   const getChoices = (element: Element | undefined) =>
     [...(element?.closest('[role=radio]')?.closest('[role=radiogroup]')?.querySelectorAll('[role=radio]') ?? [])].filter(canHaveFocus);
   const choices = getChoices(activeElement);
@@ -59,6 +61,8 @@ function moveAmongChoices(event: KeyboardEvent): void {
   if (step) {
     const entries = choices.length > 0 ? choices : getMenuEntries();
     next = entries[entries.findIndex((each) => each === activeElement) + step];
+  } else if (end !== undefined) {
+    next = choices.at(end);
   } else {
     const others = [...(holders.at(-1) ?? document).querySelectorAll(FOCUSABLE)]
       .filter(canHaveFocus)
@@ -76,6 +80,37 @@ function moveAmongChoices(event: KeyboardEvent): void {
   next.focus();
 }
 globalThis.document?.addEventListener('keydown', moveAmongChoices, true);
+
+const LONGEST_PAUSE = 1000;
+let word = { text: '', at: 0 };
+/** As in a browser's own list: nobody presses an arrow fifty times for their year of birth. */
+function findChoice(layer: HTMLElement, key: string): void {
+  const now = performance.now();
+  const before = now - word.at < LONGEST_PAUSE ? word.text : '';
+  const choices = [...layer.querySelectorAll<HTMLElement>('[role=radio]')].filter(canHaveFocus);
+  const find = (text: string) => choices.find((each) => each.textContent?.trim().toLowerCase().startsWith(text));
+  const letter = key.toLowerCase();
+  const text = find(before + letter) ? before + letter : letter;
+  word = { text, at: now };
+  find(text)?.focus();
+}
+
+/** Who opens a form or a search just types. By the time the browser writes the key, it writes it there. Amounts see to their own keys. */
+function typeIntoPage({ key, target, ctrlKey, metaKey, altKey }: KeyboardEvent): void {
+  const layer = holders.at(-1);
+  if (!layer || !/^[\p{L}\p{N}]$/u.test(key) || ctrlKey || metaKey || altKey) return;
+  if (document.activeElement?.matches('input, textarea')) return;
+  const fields = [...layer.querySelectorAll<HTMLInputElement>('input, textarea')].filter(canHaveFocus);
+  const [first] = fields;
+  if (!first) return findChoice(layer, key);
+  if (fields.some((each) => each.matches('[inputmode=decimal], [inputmode=numeric]'))) return;
+  if (fields.length === 1 && first.matches('[type=search]')) {
+    first.focus();
+    // Who has taken one of what was found searches for another.
+    first.select();
+  } else if (!canHaveFocus(target as Element)) fields.find(({ value }) => value === '')?.focus();
+}
+globalThis.document?.addEventListener('keydown', typeIntoPage, true);
 
 type Measurable = Pick<ViewInstance, 'measureInWindow'>;
 const fields = new WeakMap<Element, Measurable>();
