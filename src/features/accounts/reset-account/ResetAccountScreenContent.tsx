@@ -119,6 +119,7 @@ function ResetForm({ currency, currencies, onSelect }: Props) {
             maximumFractionDigits: 0,
             maximumIntegerDigits: 9,
             'aria-label': translate('label.amount'),
+            takesKeys: true,
             fontSize: 50,
             height: 60,
             testID: 'reset-account-amount',

@@ -69,6 +69,7 @@ export function PieGoalFlyoutContent({ pieId, institutionalPieId, close }: Props
           valueWhenEmptyOnBlur="none"
           amountInputProps={{
             currency,
+            takesKeys: true,
             fontSize: 42,
             fontWeight: 420,
             height: 60,

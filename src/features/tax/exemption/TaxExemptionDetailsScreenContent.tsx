@@ -155,6 +155,7 @@ function Amount() {
         isSliderCollapsed={!editable}
         amountInputProps={{
           currency,
+          takesKeys: true,
           fontSize: 56,
           fontWeight: 450,
           height: 70,
