@@ -50,6 +50,17 @@ test.each([
   release();
 });
 
+test('in a calendar, the arrow keys lead from day to day and from week to week', () => {
+  draw('<div id="layer">' + Array.from({ length: 21 }, (_, day) => `<button id="${day}"></button>`).join('') + '</div>');
+  for (const button of document.querySelectorAll('button')) {
+    button.getBoundingClientRect = () => new DOMRect((Number(button.id) % 7) * 40, 0, 40, 40);
+  }
+  const release = holdFocusWithin(find('layer') as never, null);
+  find('9').focus();
+  expect([press('ArrowDown'), press('ArrowDown'), press('ArrowLeft'), press('ArrowUp')]).toEqual(['16', '16', '15', '8']);
+  release();
+});
+
 test.each([
   ['a search', 'button', '<input type="search" id="search" value="alder">', 'search'],
   ['a form', 'dialog', '<input value="Ada"><input id="empty">', 'empty'],

@@ -60,7 +60,16 @@ function moveAmongChoices(event: KeyboardEvent): void {
   let next: HTMLElement | undefined;
   if (step) {
     const entries = choices.length > 0 ? choices : getMenuEntries();
-    next = entries[entries.findIndex((each) => each === activeElement) + step];
+    const index = entries.findIndex((each) => each === activeElement);
+    const ahead = step > 0 ? entries.slice(index + 1) : entries.slice(0, Math.max(index, 0)).reverse();
+    const { left, width } = activeElement.getBoundingClientRect();
+    const isInColumn = (each: HTMLElement) => {
+      const box = each.getBoundingClientRect();
+      return each !== activeElement && box.left <= left + width / 2 && left + width / 2 <= box.right;
+    };
+    // In a calendar, down is a week. What stands in one row has no up and down.
+    const isUpOrDown = /Up|Down/.test(key) && index >= 0 && entries.some(isInColumn);
+    next = isUpOrDown ? ahead.find(isInColumn) : ahead[0];
   } else if (end !== undefined) {
     next = choices.at(end);
   } else {
