@@ -65,7 +65,7 @@ test.each([
   ['a search', 'button', '<input type="search" id="search" value="alder">', 'search'],
   ['a form', 'dialog', '<input value="Ada"><input id="empty">', 'empty'],
   ['a button of a form', 'button', '<input>', 'button'],
-  ['an amount', 'dialog', '<input><input inputmode="decimal">', 'dialog'],
+  ['an amount', 'dialog', '<input><input aria-describedby="1-prefix 1-suffix">', 'dialog'],
   ['a list', 'dialog', '<button role="radio">4</button><button role="radio" id="five">5</button>', 'five'],
 ])('who just types at %s', (_, focused, fields, expected) => {
   draw(`<div id="layer"><div id="dialog" role="dialog" tabindex="-1"><button id="button"></button>${fields}</div></div>`);

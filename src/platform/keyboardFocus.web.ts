@@ -104,6 +104,8 @@ function findChoice(layer: HTMLElement, key: string): void {
   find(text)?.focus();
 }
 
+/** Its currency describes it. Other numbers, such as an account's, are typed like any text. */
+const AMOUNT = '[aria-describedby*="-prefix"]';
 /** Who opens a form or a search just types. By the time the browser writes the key, it writes it there. Amounts see to their own keys. */
 function typeIntoPage({ key, target, ctrlKey, metaKey, altKey }: KeyboardEvent): void {
   const layer = holders.at(-1);
@@ -112,7 +114,7 @@ function typeIntoPage({ key, target, ctrlKey, metaKey, altKey }: KeyboardEvent):
   const fields = [...layer.querySelectorAll<HTMLInputElement>('input, textarea')].filter(canHaveFocus);
   const [first] = fields;
   if (!first) return findChoice(layer, key);
-  if (fields.some((each) => each.matches('[inputmode=decimal], [inputmode=numeric]'))) return;
+  if (fields.some((each) => each.matches(AMOUNT))) return;
   if (fields.length === 1 && first.matches('[type=search]')) {
     first.focus();
     // Who has taken one of what was found searches for another.
