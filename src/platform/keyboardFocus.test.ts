@@ -61,6 +61,16 @@ test('in a calendar, the arrow keys lead from day to day and from week to week',
   release();
 });
 
+test('the arrow keys lead back from a long entry of a menu to a short one', () => {
+  draw('<div id="layer"><button id="short"></button><button id="long"></button></div>');
+  find('short').getBoundingClientRect = () => new DOMRect(0, 0, 40, 20);
+  find('long').getBoundingClientRect = () => new DOMRect(0, 20, 120, 20);
+  const release = holdFocusWithin(find('layer') as never, null);
+  find('long').focus();
+  expect(press('ArrowUp')).toBe('short');
+  release();
+});
+
 test.each([
   ['a search', 'button', '<input type="search" id="search" value="alder">', 'search'],
   ['a form', 'dialog', '<input value="Ada"><input id="empty">', 'empty'],

@@ -62,10 +62,11 @@ function moveAmongChoices(event: KeyboardEvent): void {
     const entries = choices.length > 0 ? choices : getMenuEntries();
     const index = entries.findIndex((each) => each === activeElement);
     const ahead = step > 0 ? entries.slice(index + 1) : entries.slice(0, Math.max(index, 0)).reverse();
-    const { left, width } = activeElement.getBoundingClientRect();
+    const { left, right } = activeElement.getBoundingClientRect();
+    // A menu's entries are as wide as their words. What merely touches stands beside it.
     const isInColumn = (each: HTMLElement) => {
       const box = each.getBoundingClientRect();
-      return each !== activeElement && box.left <= left + width / 2 && left + width / 2 <= box.right;
+      return each !== activeElement && Math.min(right, box.right) - Math.max(left, box.left) > 1;
     };
     // In a calendar, down is a week. What stands in one row has no up and down.
     const isUpOrDown = /Up|Down/.test(key) && index >= 0 && entries.some(isInColumn);
