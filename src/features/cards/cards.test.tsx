@@ -12,6 +12,7 @@ import { TabsContentOutlet } from '@/core/layout/TabsContentOutlet';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import { incomingEvents, suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { noteInput, noteMovement } from '@/core/util/hastyPresses';
 import { round } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
 import { changeSession, getSessionStamp } from '@/core/util/session';
@@ -85,6 +86,26 @@ test('freezing takes one press, and is said once the service has done it', async
   await press('freeze-card');
   expect(await screen.findByText(/Card frozen/)).toBeTruthy();
   // The same button, in the same place.
+  await press('unfreeze-card');
+  expect(await screen.findByTestId('freeze-card')).toBeTruthy();
+});
+
+test('a second press in haste doesn’t set free what the first has frozen', async () => {
+  const place = { x: 195, y: 331 };
+  renderInApp(<CardsDashboard />);
+  await screen.findByTestId('freeze-card');
+  noteInput(place);
+  await press('freeze-card');
+  await screen.findByTestId('unfreeze-card');
+  // Nothing could be read yet, however slow the machine is.
+  noteMovement(5000);
+  await act(() => delay(400));
+  noteInput(place);
+  await press('unfreeze-card');
+  expect(await screen.findByText(/Your second press did nothing/)).toBeTruthy();
+  expect((await getCards())[0]?.status).toBe('FROZEN');
+  // They mean it.
+  noteInput();
   await press('unfreeze-card');
   expect(await screen.findByTestId('freeze-card')).toBeTruthy();
 });

@@ -1,3 +1,4 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { fetchFeaturesEdge, getFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
 import { waitUntilCustomerIsFree } from '@/core/layout/customerIsFree';
 import { getOpenScreens } from '@/core/layout/places';
@@ -50,7 +51,7 @@ export async function fetchPortfolioTransfers(): Promise<void> {
   await acknowledgePortfolioTransfersAndOpenCompletionScreen(arrived, sourceUI);
 }
 
-/** Tells once of all that have arrived. One that can't be marked as told is told of next time. */
+/** Tells once of all that have arrived. One that can't be marked as told is told of next time; where no answer came, it may have been marked. */
 export async function acknowledgePortfolioTransfersAndOpenCompletionScreen(
   transfers: readonly Pick<PortfolioTransfer, 'id' | 'type' | 'externalBroker'>[],
   source: string,
@@ -58,7 +59,10 @@ export async function acknowledgePortfolioTransfersAndOpenCompletionScreen(
   const stamp = getSessionStamp();
   // oxlint-disable-next-line house/answers-keep-press -- who has been told isn't told again
   const results = await Promise.all(transfers.map(({ id }) => useAcknowledgePortfolioTransfer.execute({ path: { id } })));
-  const acknowledged = transfers.filter((_transfer, index) => results[index]!.ok);
+  const acknowledged = transfers.filter((_transfer, index) => {
+    const result = results[index]!;
+    return result.ok || isOutcomeUnknown(result.error);
+  });
   if (acknowledged.length === 0 || !isCurrentSession(stamp)) return;
   const ofStocks = acknowledged.filter(({ type }) => type === 'STOCKS' || type === 'STOCKS & CASH');
   await portfolioTransferCompletedScreen.open(

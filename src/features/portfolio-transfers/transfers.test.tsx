@@ -5,7 +5,7 @@ import { translate } from '@/core/l10n/translate';
 import { ScreenPropsProvider } from '@/core/layout/screenProps';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
-import { ok } from '@/core/util/result';
+import { err, ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -23,7 +23,7 @@ import { IncomingPortfolioTransferBrokersScreenContent } from './brokers/Incomin
 import { PortfolioTransfersDashboardList } from './dashboard/PortfolioTransfersDashboardScreenContent';
 import { validateAveragePurchasePrice } from './details/averagePurchasePrice';
 import { PortfolioTransferDetailsOverviewTab } from './details/PortfolioTransferDetailsOverviewTab';
-import { fetchPortfolioTransfers } from './followTransfers';
+import { acknowledgePortfolioTransfersAndOpenCompletionScreen, fetchPortfolioTransfers } from './followTransfers';
 import { confirmSecondTransfer } from './incoming/confirmations';
 import {
   IncomingPortfolioTransferFeatureList,
@@ -68,7 +68,12 @@ import { SippOutgoingPortfolioTransferDetailsScreenContent } from './pension/Sip
 import { portfolioTransfers } from './registerPortfolioTransfers';
 import { getConsentStanding, getSubmissionStanding, sendSigned } from './signature/sendSigned';
 import { getSignaturePadSize } from './signature/SignatureScreenContent';
-import { useAcceptPortfolioTransferConsent, useGetPortfolioTransferDetails, useGetPortfolioTransfers } from './transferEndpoints';
+import {
+  useAcceptPortfolioTransferConsent,
+  useAcknowledgePortfolioTransfer,
+  useGetPortfolioTransferDetails,
+  useGetPortfolioTransfers,
+} from './transferEndpoints';
 import type { PortfolioTransfer } from './transferRecords';
 import { portfolioTransferCompletedScreen, portfolioTransferDetailsScreen, portfolioTransferSubmittedScreen } from './transferScreens';
 
@@ -123,6 +128,17 @@ test('a log-in leads to what still waits for a signature once the customer is fr
   await fetchPortfolioTransfers();
   await waitFor(() => expect(getParameters(openIntro)).toEqual([outgoing]));
   expect(openCompleted).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['that the service refuses to mark is told next time', 400, 0],
+  ['that may have been marked is told, though no answer came', null, 1],
+])('an arrival %s', async (_, statusCode, times) => {
+  const error = { type: 'unknown', statusCode, info: {}, handle() {} };
+  const mark = jest.spyOn(useAcknowledgePortfolioTransfer, 'execute').mockResolvedValue(err(error) as never);
+  await acknowledgePortfolioTransfersAndOpenCompletionScreen([find('IN', 'COMPLETED')], 'test');
+  expect(openCompleted).toHaveBeenCalledTimes(times);
+  mark.mockRestore();
 });
 
 test('lists each way by itself, newest first, and says of one how far it is', async () => {
