@@ -59,11 +59,11 @@ const removeFromOutside = createEndpoint({
 const getStanding = (service: Service): StoredMessage[] =>
   [...getSocial(service).messages.values()].filter(({ at }) => at <= service.now());
 
-/** What others have answered that customer since the service started. Nobody hears from whom they have blocked. */
+/** What others have answered that customer since the service started. */
 export function getAnswers(service: Service, { uuid }: Customer, since: number) {
-  const { blocks, messages } = getSocial(service);
+  const { messages } = getSocial(service);
   return getStanding(service).flatMap((answer) => {
-    if (answer.type !== 'comment' || answer.at <= since || answer.authorId === uuid || blocks.get(uuid)?.has(answer.authorId)) return [];
+    if (answer.type !== 'comment' || answer.at <= since || answer.authorId === uuid) return [];
     const { domain, parentCommentId } = answer;
     const answered = parentCommentId ?? (domain.type === 'pie' ? '' : domain.postId);
     return messages.get(answered)?.authorId === uuid ? [{ answer, domain }] : [];

@@ -127,13 +127,20 @@ export function answerSocialNotifications(service: Service): void {
       const data = { followerId, followerUsername, followerAvatarUrl };
       return timestamp > startedAt ? [{ id: `social-follower-${followerId}`, timestamp, type: 'new-profile-follower', data }] : [];
     });
+  /** Who has done it. */
+  const getActor = ({ data }: Notification): string => {
+    const { replyAuthorId, commentAuthorId, postAuthorId, authorId, followerId, profileId } = data as Record<string, string | undefined>;
+    return replyAuthorId ?? commentAuthorId ?? postAuthorId ?? authorId ?? followerId ?? profileId ?? '';
+  };
   const getOwn = (customer: Customer) =>
     [
       ...getAnswers(service, customer, startedAt).map(tellOfAnswer).toReversed(),
       ...tellOfFollowed(customer),
       ...tellOfFollowers(customer),
       ...(customer.id === 1 ? notifications : []),
-    ].toSorted((one, other) => other.timestamp - one.timestamp);
+    ]
+      .filter((notification) => !social.blocks.get(customer.uuid)?.has(getActor(notification)))
+      .toSorted((one, other) => other.timestamp - one.timestamp);
 
   service.answer(useGetSocialNotificationsUnseenCountEndpoint, ({ customer }) => ({
     data: getOwn(customer).filter(({ timestamp }) => timestamp > getLastSeen(customer)).length,

@@ -3,9 +3,9 @@ import type { Message, Post } from '@/core/schemas/socialMessages';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getMessageCall, removeRepostCall, removeVoteForMessageCall, repostMessageCall, voteForMessageCall } from '../messageEndpoints';
 import { getMessage } from '../socialMessages';
-import { type Vote, applyRepost, applyVote, getBase } from './messageChanges';
-import { findCopy, removeOwnReposts, showInFeeds, showRepost, showVote, spreadMessage } from './messageCopies';
-import { getWish, settleWish } from './settleWish';
+import { type Vote, applyRepost, applyVote, changeAuthors, getBase, removeResponse } from './messageChanges';
+import { findCopy, getDeletion, removeOwnReposts, showInFeeds, showRepost, showVote, spreadMessage } from './messageCopies';
+import { getWish, noteSettled, settleWish } from './settleWish';
 
 // What a customer has only to press: it shows at once, for all copies of the message.
 
@@ -72,14 +72,40 @@ export function repostMessage(messageId: string, isReposted: boolean): Promise<v
   });
 }
 
+const toBlockKey = (id: string) => `block of ${id}`;
+export const noteBlock = (id: string, isBlocked: boolean): void => noteSettled(toBlockKey(id), isBlocked);
+export const getBlock = (id: string, askedAt: number) => getWish<boolean>(toBlockKey(id), askedAt);
+
+const isGoneSince = (askedAt: number) => (id: string) => {
+  const deletion = getDeletion(id, askedAt);
+  return !!deletion && !deletion.value;
+};
+
 /** The service, asked at that time, may have answered before it knew what the customer has chosen since. */
 export function withOwnChoices<Any extends Message>(message: Any, askedAt: number): Any {
   const { id } = getBase(message);
   const vote = getWish<Vote>(voteKey(id), askedAt);
   const repost = getWish<boolean>(repostKey(id), askedAt);
-  if (!vote && !repost) return message;
+  const deletedBy = getDeletion(id, askedAt)?.value;
+  const isGone = isGoneSince(askedAt);
   return produce(message, (copy: Message) => {
     if (vote) applyVote(copy, vote.value);
     if (repost) applyRepost(copy, repost.value);
+    const base = getBase(copy);
+    if (deletedBy) base.deletedBy = deletedBy;
+    if (base.type === 'post' && base.previewComment && isGone(base.previewComment.id)) removeResponse(copy, base.previewComment.id);
+    changeAuthors(
+      copy,
+      (author) => getBlock(author.id, askedAt) !== undefined,
+      (author) => void (author.isBlocked = getBlock(author.id, askedAt)?.value || undefined),
+    );
   });
+}
+
+/** What the customer has deleted since the service was asked isn't listed again, nor are reposts of it. */
+export function withOwnDeeds(messages: readonly Message[], askedAt: number): Message[] {
+  const isGone = isGoneSince(askedAt);
+  return messages
+    .filter((message) => !isGone(message.id) && !isGone(getBase(message).id))
+    .map((message) => withOwnChoices(message, askedAt));
 }

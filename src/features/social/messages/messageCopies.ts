@@ -17,6 +17,7 @@ import { useGetOwnPie } from '../socialPieEndpoints';
 import { socialPiesSlice } from '../socialPiesSlice';
 import { type Vote, applyRepost, applyResponse, applyVote, changeAuthors, getBase, removeResponse, weighVote } from './messageChanges';
 import { type WithMessages, messagesSlice } from './messagesSlice';
+import { getWish, noteSettled } from './settleWish';
 
 // A message may be on display in several places: in the store, in two lists beside it, by its own id, and in reposts of it.
 // Whoever changes one changes it here.
@@ -113,6 +114,10 @@ export function countPost({ domain, author }: FeedMessage, by: 1 | -1): void {
   });
 }
 
+const toDeletionKey = (id: string) => `deletion of ${id}`;
+/** By whom, where only the words are gone. The service, asked at that time, may have answered before it knew. */
+export const getDeletion = (id: string, askedAt: number) => getWish<string | undefined>(toDeletionKey(id), askedAt);
+
 function removeFromGroups(id: string): void {
   for (const [groupId] of findGroups(id)) {
     dispatch(group.removeOne(groupId, id));
@@ -151,6 +156,7 @@ export function removeOwnReposts(id: string): void {
   const reposts = getReduxState((state: WithMessages) => getRepostedMessages(state, id));
   for (const { data } of reposts) {
     if (data.type !== 'repost' || data.author.id !== ownId) continue;
+    noteSettled(toDeletionKey(data.id), undefined);
     removeFromGroups(data.id);
     countPost(data, -1);
   }
@@ -161,7 +167,9 @@ const isListed = (answer: { data: FeedMessage[] } | null, id: string): boolean =
 /** Takes a message away everywhere. A comment that was answered stays in its place, without what it said. */
 export function showDeletion(message: Message, deletedBy: string): void {
   const { id } = message;
-  if (message.type === 'comment' && message.responses > 0) {
+  const isAnswered = message.type === 'comment' && message.responses > 0;
+  noteSettled(toDeletionKey(id), isAnswered ? deletedBy : undefined);
+  if (isAnswered) {
     dispatch(entity.deleted(id, deletedBy));
     changeCachedById(isAbout(id), (copy) => void (getBase(copy).deletedBy = deletedBy));
     return;

@@ -1,11 +1,11 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
-import { getPostMessageLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { getFetchMessagesLoader, getPostMessageLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { holdGroup } from '@/core/centralStore/useGroup';
 import type { Message, Post } from '@/core/schemas/socialMessages';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { openCommunityMoreMenu } from '../communities/openCommunityMoreMenu';
 import { fetchAndConsumeMessage } from '../fetchAndConsumeMessage';
 import { fetchAndConsumeSharedPie } from '../fetchSocialPies';
@@ -15,6 +15,7 @@ import {
   getMessagesCall,
   reportMessageCall,
   sendCommentCall,
+  sendPostCall,
   useGetCommunitiesHotConversationPosts,
   useGetInstrumentScreenCommunityPosts,
 } from '../messageEndpoints';
@@ -147,6 +148,45 @@ test('a feed that was asked for before a vote, and comes after it, leaves it on 
   await new Promise((resolve) => setTimeout(resolve, 0));
   expect(getBase('post-10')).toMatchObject({ userVote: 'up' });
   await session.service.control('delay', { path, ms: 0 });
+  release();
+});
+
+test('a feed that was asked for before somebody was blocked and a post deleted, and comes after it, brings neither back', async () => {
+  renderInApp(<></>);
+  const domain = { type: 'community', communityId: 'dividends' } as const;
+  const sent = await sendPostCall.execute({ body: { domain, title: 'Wrong', text: 'Sold by mistake' } });
+  const { id } = sent.ok ? sent.data.data : post;
+  const release = await hold(HomeFeedMessagesGroupId, { streamType: 'home-feed' });
+  expect(getMessage(id)).toBeDefined();
+  const answer = holdAnswer('/rest/social/v7/messages/get');
+  dispatch(group.fetch(HomeFeedMessagesGroupId, firstPage));
+  await answer.isHeld();
+  dispatch(profilesSlice.actions.entity.block('tidewatcher'));
+  await press('Block');
+  dispatch(entity.delete(id));
+  await press('Delete');
+  await waitFor(() => expect(getMessage(id)).toBeUndefined());
+  answer.letThrough();
+  await waitFor(() => expect(getReduxState(selectIsLoading(getFetchMessagesLoader(HomeFeedMessagesGroupId)))).toBe(false));
+  expect(getMessage(id)).toBeUndefined();
+  expect(getMessage('post-10')?.author.isBlocked).toBe(true);
+  dispatch(profilesSlice.actions.entity.unblock('tidewatcher'));
+  await press('Unblock');
+  await waitFor(() => expect(getMessage('post-10')?.author.isBlocked).toBeUndefined());
+  release();
+});
+
+test('what the customer writes while its thread is read anew stays there', async () => {
+  const domain = { type: 'community', communityId: 'FLNT', postId: 'post-10' } as const;
+  const groupId = getCommentsGroupId(domain);
+  const release = await hold(groupId, { streamType: 'post-comments', postId: 'post-10' });
+  const answer = holdAnswer('/rest/social/v7/messages/get');
+  dispatch(group.fetch(groupId, { ...firstPage, replaceAll: true }));
+  await answer.isHeld();
+  expect(await submitMessage(groupId, { type: 'comment', domain, text: 'Meanwhile' })).toBe(true);
+  answer.letThrough();
+  await waitFor(() => expect(getReduxState(selectIsLoading(getFetchMessagesLoader(groupId)))).toBe(false));
+  expect(read(groupId)[0]).toMatchObject({ text: 'Meanwhile' });
   release();
 });
 
@@ -298,8 +338,15 @@ test('who comments on what has been deleted meanwhile is told so', async () => {
   closeAllAlerts();
 });
 
-test('who is blocked, followed or left is so in every message of theirs', async () => {
-  renderInApp(<></>);
+function Told() {
+  const { data } = useGetSocialNotificationsEndpoint(SocialNotificationsTypesPayload);
+  return <div data-testid="told">{JSON.stringify(data)}</div>;
+}
+
+test('who is blocked, followed or left is so in every message of theirs, and in what the customer is told', async () => {
+  renderInApp(<Told />);
+  const isToldOf = (text: string) => screen.getByTestId('told').textContent.includes(text);
+  await waitFor(() => expect(isToldOf('I’d keep the fund')).toBe(true));
   const release = await hold(HomeFeedMessagesGroupId, { streamType: 'home-feed' });
   const getAuthor = () => (getMessage('post-10') as Message).author;
   for (const [button, isBlocked] of [
@@ -309,6 +356,7 @@ test('who is blocked, followed or left is so in every message of theirs', async 
     dispatch(profilesSlice.actions.entity[isBlocked ? 'block' : 'unblock']('tidewatcher'));
     await press(button);
     await waitFor(() => expect(getAuthor().isBlocked).toBe(isBlocked));
+    await waitFor(() => expect(isToldOf('I’d keep the fund')).toBe(!isBlocked));
     expect(useGetOwnSocialProfile.getData({})?.data.stats.blocked).toBe(isBlocked ? 2 : 1);
   }
 

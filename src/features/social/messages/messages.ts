@@ -23,7 +23,7 @@ import { getMessage, getMessagesGroup } from '../socialMessages';
 import { getSocialPie } from '../socialPies';
 import type { WithSocialPies } from '../socialPiesSlice';
 import { type SocialNotificationSubscriptionType, changeSubscription, useIsSubscribedForSocialNotifications } from '../socialSubscriptions';
-import { refreshMessage, repostMessage, voteForMessage, withOwnChoices } from './choices';
+import { refreshMessage, repostMessage, voteForMessage, withOwnChoices, withOwnDeeds } from './choices';
 import { type Vote, getBase } from './messageChanges';
 import { findCopy, showDeletion, spreadMessage } from './messageCopies';
 import { type MessagesGroup, type Submission, type WithMessages, messagesSlice } from './messagesSlice';
@@ -91,20 +91,21 @@ export function* onFetch({ groupId, payload }: OfGroup<FetchOptions & { passedOv
       return false;
     }
     const { data, pagination } = result.data;
-    const page = data.map((message) => withOwnChoices(message, askedHereAt));
+    const page = withOwnDeeds(data, askedHereAt);
     const isComplete = isHomeFeed ? !pagination.hasNext : !pagination.remaining;
-    if (replaceAll) yield* put(group.replaceAll(groupId, page));
-    else if (!fromBeginning) yield* put(group.addMany(groupId, page));
+    if (!fromBeginning) yield* put(group.addMany(groupId, page));
     else {
-      const { streamType } = held;
-      yield* put(group.replaceAll(groupId, placeFirstPage(readGroup(groupId), { streamType, page, isComplete, askedAt })));
+      const first = { streamType: held.streamType, page, isComplete: isComplete || replaceAll, askedAt };
+      yield* put(group.replaceAll(groupId, placeFirstPage(readGroup(groupId), first)));
     }
     if (isHomeFeed) {
-      yield* put(group.setOffset(groupId, offset + data.length));
+      // What has been deleted meanwhile has moved the rest up.
+      const from = fromBeginning ? 0 : Math.min(offset, getMessagesGroup(groupId)?.offset ?? offset);
+      yield* put(group.setOffset(groupId, from + page.length));
       yield* put(group.setHasNext(groupId, pagination.hasNext ?? false));
     } else {
       yield* put(group.setRemaining(groupId, pagination.remaining ?? 0));
-      yield* put(group.setLastLoadedId(groupId, data.at(-1)?.id ?? held.lastLoadedId));
+      yield* put(group.setLastLoadedId(groupId, page.at(-1)?.id ?? held.lastLoadedId));
     }
     return !isComplete && data.length > 0;
   });

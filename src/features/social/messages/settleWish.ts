@@ -29,6 +29,9 @@ export function getWish<Value>(key: string, askedAt: number): { value: Value } |
   return (wishes.get(fullKey) ?? (last && last.at >= askedAt ? last : undefined)) as { value: Value } | undefined;
 }
 
+/** What the service has taken without a wish: answers that were asked for before don't know of it. */
+export const noteSettled = (key: string, value: unknown): void => void settled.set(toFullKey(key), { value, at: Date.now() });
+
 /** Shows a choice at once and sends it: the last one wins, and a refusal brings back what was there. */
 export function settleWish<Value>(wanted: Wanted<Value>): Promise<void> {
   const key = toFullKey(wanted.key);

@@ -1,5 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { getFetchProfilesLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { holdGroup } from '@/core/centralStore/useGroup';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import type { OwnProfile } from '@/core/schemas/socialProfiles';
@@ -9,7 +10,7 @@ import { delay } from '@/core/util/time';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { useCustomerStore } from '@/store/customer/customer';
 import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
-import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { ensureCanPublishContent, useCreateSocialProfile, useEditSocialProfile, useGetOwnSocialProfile } from '../ownSocialProfile';
 import { followProfileCall, getFollowersCall, unfollowProfileCall, useBlockUser, useGetSocialProfile } from '../profileEndpoints';
 import { ProfileOpener } from '../ProfileOpener';
@@ -169,6 +170,27 @@ test('who is blocked once more, since an answer got lost, counts once', async ()
   const before = await count();
   await useBlockUser.execute({ path: { id: 'moonrocket' } });
   expect(await count()).toBe(before);
+});
+
+test('who is blocked no more stays out of the list that was asked for before', async () => {
+  renderInApp(<></>);
+  const profileId = own.getData({})!.data.id;
+  const groupId = getProfilesGroupId(profileId, 'blocked');
+  const release = holdGroup(profilesSlice, groupId, { state: { type: 'blocked', fetchFailed: false } });
+  const fetch = () => dispatch(group.fetch(groupId, { profileId, isRefreshing: true }));
+  fetch();
+  await waitFor(() => expect(read(groupId).ids).toEqual(['moonrocket']));
+  const list = holdAnswer('/profile/blocked-profiles', true);
+  fetch();
+  await list.isHeld();
+  dispatch(entity.unblock('moonrocket'));
+  await pressButton('Unblock');
+  await waitFor(() => expect(read(groupId).ids).toEqual([]));
+  list.letThrough();
+  await waitFor(() => expect(getReduxState(selectIsLoading(getFetchProfilesLoader(groupId)))).toBe(false));
+  expect(read(groupId).ids).toEqual([]);
+  release();
+  await useBlockUser.execute({ path: { id: 'moonrocket' } });
 });
 
 test('a profile doesn’t open once its customer has gone on, though it took the community’s terms that long', async () => {

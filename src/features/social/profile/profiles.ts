@@ -15,6 +15,7 @@ import { openActionSheet, showConfirmationActionSheet } from '@/core/ui/componen
 import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getAccountTradingType } from '@/store/customer/customer';
+import { getBlock, noteBlock } from '../messages/choices';
 import { refreshHomeFeed } from '../messages/homeFeed';
 import { showAuthor } from '../messages/messageCopies';
 import { getWish, settleWish } from '../messages/settleWish';
@@ -31,7 +32,9 @@ import {
   useGetSocialProfile,
   useUnblockUser,
 } from '../profileEndpoints';
+import { useGetSocialNotificationsEndpoint } from '../socialNotifications';
 import { changeSubscription, useIsSubscribedForSocialNotifications } from '../socialSubscriptions';
+import { useGetSocialNotificationsUnseenCountEndpoint } from '../socialUnseenCount';
 import { profileSlice } from './profileSlice';
 import { type WithProfiles, getProfilesGroupId, getSingleProfileGroupId, profilesSlice } from './profilesSlice';
 
@@ -57,10 +60,11 @@ const isFollowed = (profile: PublicProfile | undefined): boolean => !!profile?.f
 /** In the store while a page or list shows them; followed beside a post, they may be known all the same. */
 const getKnown = (id: string): PublicProfile | undefined => read(id) ?? useGetSocialProfile.getData({ path: { customerId: id } })?.data;
 
-/** The service, asked at that time, may have answered before it knew whom the customer follows now. */
-function withOwnFollowing(profile: PublicProfile, askedAt: number): PublicProfile {
+/** The service, asked at that time, may have answered before it knew whom the customer follows now, and whom they have blocked. */
+function withOwnTies(profile: PublicProfile, askedAt: number): PublicProfile {
   const known = getWish(followKey(profile.id), askedAt) && getKnown(profile.id);
-  return known ? { ...profile, followedAt: known.followedAt } : profile;
+  const block = getBlock(profile.id, askedAt);
+  return { ...profile, ...(known && { followedAt: known.followedAt }), ...(block && { isBlocked: block.value || undefined }) };
 }
 
 export function* onFetchProfile({ entityId }: OfProfile) {
@@ -78,7 +82,7 @@ export function* onFetchProfile({ entityId }: OfProfile) {
       }
       return false;
     }
-    const profile = withOwnFollowing(result.data.data, askedAt);
+    const profile = withOwnTies(result.data.data, askedAt);
     yield* put(group.addOne(groupId, profile));
     yield* put(group.setFetchFailed(groupId, false));
     return isFollowed(profile);
@@ -137,12 +141,13 @@ export function* onFetchProfiles({ groupId, payload: { profileId, isRefreshing }
     const { profiles, hasNext, total } = result.data;
     if (total !== undefined) yield* put((type === 'followers' ? entity.setFollowersCount : entity.setFollowingCount)(profileId, total));
     // Lists know less of somebody than their own page.
-    const merged = profiles.map((profile) => ({
+    const known = profiles.map((profile) => ({
       ...read(profile.id),
       // Lifted on another device it isn't named any more.
       ...(isRefreshing && blockedBefore.has(profile.id) && { isBlocked: undefined }),
-      ...withOwnFollowing(profile, askedAt),
+      ...withOwnTies(profile, askedAt),
     }));
+    const merged = type === 'blocked' ? known.filter(({ isBlocked }) => isBlocked) : known;
     yield* put((isRefreshing ? group.replaceAll : group.addMany)(groupId, merged));
     yield* put(group.setHasNext(groupId, hasNext));
     yield* put(group.setFetchFailed(groupId, false));
@@ -237,6 +242,13 @@ export function* onChangeNotifications({ entityId, type: action }: OfProfile & {
 
 const { userBlocked, userUnblocked } = profileSlice.actions;
 
+/** Answers that are still on their way don't know of it. Nobody is told what somebody did whom they have blocked. */
+function noteChangedBlock(id: string, isBlocked: boolean): void {
+  noteBlock(id, isBlocked);
+  useGetSocialNotificationsEndpoint.readAgain();
+  useGetSocialNotificationsUnseenCountEndpoint.invalidate(() => true);
+}
+
 export function* onBlock({ entityId }: OfProfile) {
   const id = String(entityId);
   if (!(yield* call(showConfirmationActionSheet, 'social.profiles.block.confirmation-message', 'social.actions.block'))) return false;
@@ -247,6 +259,7 @@ export function* onBlock({ entityId }: OfProfile) {
     result.error.handle();
     return false;
   }
+  noteChangedBlock(id, true);
   showAuthor(id, userBlocked(id), (author) => void (author.isBlocked = true));
   const ownId = useGetOwnSocialProfile.getData({})?.data.id;
   if (ownId) listAnew('blocked', ownId, id);
@@ -262,6 +275,7 @@ export function* onUnblock({ entityId }: OfProfile) {
     result.error.handle();
     return false;
   }
+  noteChangedBlock(id, false);
   showAuthor(id, userUnblocked(id), (author) => void delete author.isBlocked);
   const ownId = useGetOwnSocialProfile.getData({})?.data.id;
   if (ownId) yield* put(group.removeOne(getProfilesGroupId(ownId, 'blocked'), id));
