@@ -85,5 +85,8 @@ export function takePress(appearedAt = -Infinity, isEachMeant = false): boolean 
   return true;
 }
 
+/** Whether what came at that time, such as a refusal, can't have been read yet. */
+export const isUnread = (cameAt: number): boolean => performance.now() - cameAt < LEAST_TIME_FOR_MONEY;
+
 /** Whether the last press came too soon for its customer to know what it sends. */
 export const wasPressedUnread = (): boolean => seenFor < LEAST_TIME_FOR_MONEY;

@@ -62,6 +62,9 @@ test('a refused password is told at its field, and mended there', async () => {
   pressEnter();
   expect((await screen.findByText('That e-mail and password don’t match.')).role).toBe('alert');
   expect([appLocalStorage.get('lastLogInEmail'), document.activeElement]).toEqual(['ada@example.com', screen.getByLabelText('Password')]);
+  // The second of two quick ones: another try would have taken the refusal away.
+  pressEnter();
+  expect(screen.queryByText('That e-mail and password don’t match.')).toBeTruthy();
 
   // Whoever doesn't want to stay logged in leaves nothing that could log them in again.
   press('checkbox', 'Stay logged in');

@@ -27,7 +27,7 @@ export function Reset2FAAppFlyoutContent({ close }: FlyoutContentProps) {
   };
   return (
     <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(insets)}>
-      <BackupCodeForm isLoading={isLoading} onSubmit={reset} />
+      <BackupCodeForm isLoading={isLoading} isRefused={isRefused} onSubmit={reset} />
       <RefusedCodeText isRefused={isRefused}>{translate('TFA.backupCode.refused')}</RefusedCodeText>
     </CoreView>
   );

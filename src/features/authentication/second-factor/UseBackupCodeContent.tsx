@@ -32,6 +32,7 @@ export function TwoFactorAuthenticationUseBackupCodeFlyoutContent({
       </CoreText.ContentLight>
       <BackupCodeForm
         isLoading={state === 'checking'}
+        isRefused={isRefused}
         onSubmit={async (backupCode) => {
           setIsRefused(false);
           setIsRefused((await question.answer({ backupCode })) === 'refused');

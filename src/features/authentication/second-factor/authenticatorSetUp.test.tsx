@@ -95,14 +95,22 @@ test('a new backup code comes again with the next log-in, until its customer has
   expect(screen.queryByText('BACKUP0008')).toBeNull();
 });
 
-test('a backup code may be pasted with spaces around it', async () => {
+test('a backup code may be pasted with spaces around it, and isn’t tried again by a second press of the same moment', async () => {
   const onSubmit = jest.fn();
-  renderInApp(<BackupCodeForm isLoading={false} onSubmit={onSubmit} />);
+  const view = renderInApp(<BackupCodeForm isLoading={false} isRefused={false} onSubmit={onSubmit} />);
   const field = screen.getByTestId('backup-code-input') as HTMLInputElement;
   fireEvent.change(field, { target: { value: ' BACKUP0001 ' } });
   await waitFor(() => expect(field.value).toBe('BACKUP0001'));
-  await press(screen.getByText('Use backup code'));
+  const pressEnter = () => fireEvent.keyDown(field, { key: 'Enter' });
+  pressEnter();
   expect(onSubmit).toHaveBeenCalledWith('BACKUP0001');
+
+  view.rerender(<BackupCodeForm isLoading={false} isRefused onSubmit={onSubmit} />);
+  pressEnter();
+  expect(onSubmit).toHaveBeenCalledTimes(1);
+  fireEvent.change(field, { target: { value: 'BACKUP0002' } });
+  pressEnter();
+  expect(onSubmit).toHaveBeenLastCalledWith('BACKUP0002');
 });
 
 test('who has closed the question for their backup code is led nowhere by its answer', async () => {

@@ -10,6 +10,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
+import { isUnread } from '@/core/util/hastyPresses';
 import { useEventCallback } from '@/core/util/hooks';
 import { Captcha } from '@/features/authentication/Captcha';
 import { PasswordRecovery } from '@/features/authentication/passwordRecovery';
@@ -49,8 +50,10 @@ export function WelcomeSignInFormContent({ isOpen, ...slideProps }: SlideProps &
   // What the service refuses is told where it can be mended, until it is changed or tried again.
   const credentials = JSON.stringify([email, password]);
   const refused = useRef<string>(undefined);
+  const refusedAt = useRef(-Infinity);
   const showRefusal = useEventCallback(() => {
     refused.current = credentials;
+    refusedAt.current = performance.now();
     passwordInput.current?.validate();
     passwordInput.current?.focus();
   });
@@ -60,6 +63,8 @@ export function WelcomeSignInFormContent({ isOpen, ...slideProps }: SlideProps &
   }, [showRefusal]);
 
   const onLogIn = async () => {
+    // Each try counts: the second of two quick ones was meant for the first.
+    if (refused.current === credentials && isUnread(refusedAt.current)) return;
     refused.current = undefined;
     if (isLoggingIn || ![emailInput, passwordInput].map(({ current }) => current?.validate()).every(Boolean)) return;
     dismissKeyboard();
