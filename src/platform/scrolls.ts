@@ -4,6 +4,3 @@ import type { ViewInstance } from 'react-native';
 export const followScrolls =
   (_view: ViewInstance, _tell: (isInSight: boolean) => void): (() => void) =>
   () => {};
-
-/** Where no list is at hand to scroll. Phones have no such way. */
-export const scrollIntoSight = (_view: ViewInstance | null): void => {};

@@ -11,6 +11,3 @@ export const followScrolls: typeof phone.followScrolls = (view, tell) => {
   document.addEventListener('scroll', follow, true);
   return () => document.removeEventListener('scroll', follow, true);
 };
-
-export const scrollIntoSight: typeof phone.scrollIntoSight = (view) =>
-  (view as unknown as HTMLElement | null)?.scrollIntoView?.({ block: 'nearest' });

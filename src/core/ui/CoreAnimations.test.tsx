@@ -2,9 +2,9 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useEffect, useRef } from 'react';
 import { CoreAnimations } from './CoreAnimations';
 import { CoreView } from './CoreView';
-import { scrollToElementInScrollView } from './scrollToElementInScrollView';
+import { scrollIntoSight, scrollToElementInScrollView } from './scrollToElementInScrollView';
 
-jest.mock('./scrollToElementInScrollView', () => ({ scrollToElementInScrollView: jest.fn() }));
+jest.mock('./scrollToElementInScrollView', () => ({ scrollIntoSight: jest.fn(), scrollToElementInScrollView: jest.fn() }));
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -94,4 +94,14 @@ test.each([
   wait(duration);
   expect(events).toHaveLength(4);
   expect(screen.queryByRole('button')).toBeNull();
+});
+
+test('what opens in a row of any list comes into sight there, and nothing moves when it closes', () => {
+  const draw = (collapsed: boolean) => <CoreAnimations.Collapsible collapsed={collapsed} comesIntoSight />;
+  const { rerender } = render(draw(true));
+  rerender(draw(false));
+  wait(250);
+  rerender(draw(true));
+  wait(250);
+  expect(scrollIntoSight).toHaveBeenCalledTimes(1);
 });

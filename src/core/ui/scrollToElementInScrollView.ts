@@ -58,3 +58,10 @@ export async function scrollToElementInScrollView(
   // Not every platform says when a scroll that it was told to make is over.
   if (onFinished) setTimeout(onFinished, getMotionDuration(DURATION));
 }
+
+/** For what doesn't know which list it stands in. */
+export function scrollIntoSight(view: ViewInstance | null): Promise<void> {
+  let parent = view?.parentElement;
+  while (parent && !('getInnerViewRef' in parent)) parent = parent.parentElement;
+  return scrollToElementInScrollView({ current: (parent as unknown as ScrollViewInstance | undefined) ?? null }, { current: view });
+}

@@ -41,7 +41,7 @@ export function SecondTaxCountryItem({
         bottomSeparator
         onPress={onTaxResidentOfMoreThanOneCountryChange}
       />
-      <CoreAnimations.Collapsible collapsed={!taxResidentOfMoreThanOneCountry}>
+      <CoreAnimations.Collapsible collapsed={!taxResidentOfMoreThanOneCountry} comesIntoSight>
         <CountryChoiceRow
           testID="input-second-tax-country"
           label={translate('TaxCountry.secondPayTaxesKey')}

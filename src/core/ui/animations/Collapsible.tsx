@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import type { ViewInstance } from 'react-native';
 import { useValueDidUpdate } from '@/core/util/hooks';
-import { type ScrollViewRef, scrollToElementInScrollView } from '../scrollToElementInScrollView';
+import { type ScrollViewRef, scrollIntoSight, scrollToElementInScrollView } from '../scrollToElementInScrollView';
 import { AnimatedSize, type SizeAnimationProps } from './Height';
 
 type Props = Omit<SizeAnimationProps, 'duration' | 'ref'> & {
@@ -10,6 +10,8 @@ type Props = Omit<SizeAnimationProps, 'duration' | 'ref'> & {
   expandDuration?: number;
   /** Scrolls itself into view there once it has collapsed or expanded. */
   parentScrollViewRef?: ScrollViewRef;
+  /** Scrolls whatever it stands in, once it has expanded: below the last row in sight it would come unseen. */
+  comesIntoSight?: boolean;
 };
 
 function CollapsibleBase({
@@ -17,6 +19,7 @@ function CollapsibleBase({
   collapseDuration,
   expandDuration,
   parentScrollViewRef,
+  comesIntoSight,
   onAnimationDidFinish,
   ...props
 }: Props & { dimension: 'height' | 'width' }) {
@@ -31,6 +34,7 @@ function CollapsibleBase({
       duration={collapsed ? collapseDuration : expandDuration}
       onAnimationDidFinish={() => {
         onAnimationDidFinish?.();
+        if (comesIntoSight && !collapsed) void scrollIntoSight(element.current);
         if (!isScrollDue.current || !parentScrollViewRef) return;
         isScrollDue.current = false;
         void scrollToElementInScrollView(parentScrollViewRef, element, { scrollBehavior: 'visibility' });

@@ -47,7 +47,7 @@ export function CashItem({
           onCashChange(undefined);
         }}
       />
-      <CoreAnimations.Collapsible collapsed={!isCashOptionSelected}>
+      <CoreAnimations.Collapsible collapsed={!isCashOptionSelected} comesIntoSight>
         <CoreView marginHorizontal={DefaultScrollViewPadding} marginTop={8} marginBottom={12}>
           <CashAmountInput
             ref={ref}

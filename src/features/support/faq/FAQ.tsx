@@ -83,7 +83,7 @@ function QuestionRow({ question, answer, isInitiallyOpen, isLast }: Question & {
         </Title>
         <Icon name={`direction-direction-${isOpen ? 'up' : 'down'}-thickness-default`} size={16} color="altIcon" />
       </CoreRow>
-      <CoreAnimations.Collapsible collapsed={!isOpen} collapseDuration={200} expandDuration={200}>
+      <CoreAnimations.Collapsible collapsed={!isOpen} collapseDuration={200} expandDuration={200} comesIntoSight>
         <CoreText.ContentLight color="text2" paddingRight={60} paddingBottom={5}>
           {answer}
         </CoreText.ContentLight>

@@ -198,11 +198,7 @@ test('an order waits for its price, after hours too once the customer has agreed
     { quantity: 2, limitPrice: price, enabledExtendedMarketHours: true },
   ]);
   renderInApp(<InstrumentPendingOrdersSection instrument={getInstrument(ticker)!} sourceUI="test" />);
-  const scrollIntoView = jest.fn();
-  Element.prototype.scrollIntoView = scrollIntoView;
   await press(await screen.findByText('Buy 2 shares'));
-  // In the last row in sight, its button comes beneath the edge.
-  await waitFor(() => expect(scrollIntoView).toHaveBeenCalled());
   await press(screen.getByTestId('confirm-order-button'));
   await waitFor(() => expect(getPendingOrdersForInstrument(ticker, { sorted: true })).toEqual([]));
 });

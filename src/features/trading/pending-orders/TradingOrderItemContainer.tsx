@@ -1,11 +1,10 @@
-import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { Platform, type ViewInstance } from 'react-native';
+import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react';
+import { Platform } from 'react-native';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { PressableCard } from '@/core/ui/PressableCard';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { scrollIntoSight } from '@/platform/scrolls';
 
 /** What a row of an order or position takes from its list. */
 export type TradingOrderItemProps = Pick<CoreViewProps, 'marginHorizontal' | 'marginBottom' | 'testID'> & {
@@ -53,13 +52,11 @@ export function TradingOrderItemContainer({
 }: Props) {
   const [asksToConfirm, setAsksToConfirm] = useState(false);
   useImperativeHandle(ref, () => ({ toggleConfirmButton: () => setAsksToConfirm((asks) => !asks) }), []);
-  const frame = useRef<ViewInstance>(null);
   const top = hasBorder && isFirstItem ? RADIUS : 0;
   const bottom = hasBorder && isLastItem ? RADIUS : 0;
   return (
     <CoreView
       {...props}
-      ref={frame}
       {...(onLongPress && keepsFocus)}
       backgroundColor="mainBackground"
       borderColor="stroke"
@@ -85,11 +82,7 @@ export function TradingOrderItemContainer({
         {children}
       </PressableCard>
       {terminateOrder && (
-        <CoreAnimations.Collapsible
-          collapsed={!asksToConfirm && !isTerminating}
-          // Beneath the last row in sight its button would come unseen.
-          onAnimationDidFinish={() => asksToConfirm && scrollIntoSight(frame.current)}
-        >
+        <CoreAnimations.Collapsible collapsed={!asksToConfirm && !isTerminating} comesIntoSight={asksToConfirm}>
           <CoreButton.SecondarySmall
             // It has just come, and no second tap on the row may end the order.
             key={String(asksToConfirm)}
