@@ -28,6 +28,7 @@ export type CoreSliderProps = Pick<CoreViewProps, 'paddingTop' | 'paddingBottom'
 const TRACK_HEIGHT = 3;
 const { KEY } = PointerType;
 const keys: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowUp: 1, PageUp: 5, ArrowLeft: -1, ArrowDown: -1, PageDown: -5 };
+const ends: typeof keys = { Home: -Infinity, End: Infinity };
 
 /** Moves over steps. The thumb follows the finger without a detour through the app's logic. */
 export const CoreSlider = memo(function CoreSlider({
@@ -130,7 +131,11 @@ export const CoreSlider = memo(function CoreSlider({
         aria-valuenow={Math.round(value)}
         aria-disabled={isDisabled}
         onLayout={({ nativeEvent }) => (width.value = nativeEvent.layout.width)}
-        {...(!isDisabled && getStepActions((difference) => report((difference > 0 ? Math.floor(value) : Math.ceil(value)) + difference)))}
+        {...(!isDisabled &&
+          getStepActions((difference) => report((difference > 0 ? Math.floor(value) : Math.ceil(value)) + difference), {
+            ...keys,
+            ...ends,
+          }))}
       >
         <CoreView height={20} justifyContent="center">
           <CoreView {...track} right={0} backgroundColor={colors.disabledTrack} />
@@ -149,13 +154,13 @@ export const CoreSlider = memo(function CoreSlider({
   );
 });
 
-/** For the keyboard in a browser, and for a phone's screen reader. */
-export const getStepActions = (stepBy: (difference: number) => void): object =>
+/** For the keyboard in a browser, and for a phone's screen reader. Prices go on for ever: theirs have no ends. */
+export const getStepActions = (stepBy: (difference: number) => void, stepsByKey = keys): object =>
   Platform.OS === 'web'
     ? {
         tabIndex: 0,
         onKeyDown(event: KeyboardEvent) {
-          const difference = keys[event.key];
+          const difference = stepsByKey[event.key];
           if (difference === undefined) return;
           event.preventDefault();
           stepBy(difference);

@@ -43,6 +43,12 @@ test('the amount follows the slider, and the slider the amount', () => {
   expect([reports[1], getPosition()]).toEqual([[40, 'input'], '3']);
   press('ArrowRight');
   expect(reports).toHaveLength(2);
+  press('Home');
+  press('End');
+  expect(reports.slice(2)).toEqual([
+    [0, 'slider'],
+    [40, 'slider'],
+  ]);
 });
 
 test('from between two steps the slider goes to the next one', () => {
