@@ -39,12 +39,16 @@ test('choices are one stop for Tab, and the arrow keys lead from one to the next
 
 test.each([
   ['a menu', '', ['first', 'second', 'first']],
+  ['a menu in a low window', '<div id="scrolls"><button>History</button></div>', ['first', 'second', 'first']],
+  ['a page to read', '<div id="scrolls">What it costs<button>Next</button></div>', ['dialog', 'dialog', 'dialog']],
   ['a form', '<input>', ['dialog', 'dialog', 'dialog']],
   ['a list to put in order', '<button aria-keyshortcuts="ArrowUp"></button>', ['dialog', 'dialog', 'dialog']],
 ])('the arrow keys lead through %s only if it is one', (_, field, focused) => {
   draw(
     `<div id="layer"><div id="dialog" role="dialog" tabindex="-1"><button id="first"></button><button id="second"></button>${field}</div></div>`,
   );
+  const scroller = document.getElementById('scrolls');
+  if (scroller) Object.defineProperty(Object.assign(scroller, { style: 'overflow-y: auto' }), 'scrollHeight', { value: 900 });
   const release = holdFocusWithin(find('layer') as never, null);
   expect([press('ArrowDown'), press('ArrowDown'), press('ArrowUp')]).toEqual(focused);
   release();

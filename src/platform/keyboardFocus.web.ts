@@ -37,10 +37,14 @@ function keepTabWithin(event: KeyboardEvent): void {
 const steps: Readonly<Record<string, number>> = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1, ArrowLeft: -1 };
 const ends: Readonly<Record<string, number>> = { Home: 0, End: -1 };
 
+/** In a low window a menu scrolls, too. */
+const isReadByScrolling = (element: Element): boolean =>
+  scrolls(element) && [...element.querySelectorAll('button')].map((button) => button.textContent).join('') !== element.textContent;
+
 /** What is no more than buttons and switches is a menu: with the arrow keys there is nothing else to scroll, write or choose. */
 function getMenuEntries(): HTMLElement[] {
   const layer = holders.at(-1);
-  if (!layer || [...layer.querySelectorAll('div')].some(scrolls)) return [];
+  if (!layer || [...layer.querySelectorAll('div')].some(isReadByScrolling)) return [];
   const elements = [...layer.querySelectorAll(FOCUSABLE)].filter(canHaveFocus);
   return elements.every((element) => element.matches('button:not([role=radio], [role=tab], [aria-keyshortcuts]), [role=switch]'))
     ? elements
