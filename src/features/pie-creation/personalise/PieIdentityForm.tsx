@@ -12,6 +12,7 @@ import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieIcon } from '@/features/pies/PieIcon';
 import { PieSize } from '@/features/pies/pieSizes';
+import { hasFinePointer } from '@/platform/finePointer';
 import { toRingSlices } from '../allocation/ringSlices';
 import { pieIconFlyout } from './pieIconFlyout';
 
@@ -70,7 +71,8 @@ export function PieIdentityForm({ slices, name, onNameChange, icon, iconType, on
           value={name}
           onChange={onNameChange}
           maxLength={MAX_LENGTH}
-          autoFocus={name === ''}
+          // At a computer no keyboard covers the picture.
+          autoFocus={name === '' || hasFinePointer()}
           testID="pie-name"
         />
       </CoreAnimations.Shakeable>

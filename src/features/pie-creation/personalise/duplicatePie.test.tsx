@@ -8,6 +8,8 @@ import { press, renderInApp, setUpSession } from '@/store/testing';
 import { pieDuplicateScreen, piePersonaliseScreen } from '../pieIdentityScreens';
 import { pieCreation } from '../registerPieCreation';
 
+jest.mock('@/platform/finePointer', () => ({ hasFinePointer: () => true }));
+
 setUpSession({ features: [pies, pieCreation, social] });
 const SOMEDAY = 1013;
 
@@ -17,6 +19,8 @@ test('a pie is duplicated once, with its shares and its icon', async () => {
   renderInApp(<></>);
   await pieDuplicateScreen.open({ pieId: SOMEDAY, sourceUI: '' }, { strategy: 'modal' });
   const button = await screen.findByRole('button', { name: 'Duplicate' });
+  // At a computer its name can be typed at once.
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByTestId('pie-name')));
   await new Promise((resolve) => setTimeout(resolve, 500));
   fireEvent.click(button);
   fireEvent.click(button);
