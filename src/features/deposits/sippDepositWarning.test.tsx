@@ -1,8 +1,10 @@
 import { screen } from '@testing-library/react';
+import { addYears, getToday } from '@/core/util/calendarDate';
+import { useGetRecurringPaymentNextExecution } from '@/features/payments/recurringPaymentEndpoints';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { confirmSippDeposit, confirmSippRecurringDeposit } from './sippDepositWarning';
 
-setUpSession({ features: [], email: 'percy@example.com' });
+const session = setUpSession({ features: [], email: 'percy@example.com' });
 
 test.each([
   [4880, 'GBP', /£4,880\.00 is left, less/, false],
@@ -21,7 +23,7 @@ test.each([
 test.each([
   ['an amount that rises', 'card', { amount: 60 }, true],
   ['an amount that falls', 'card', { amount: 40 }, false],
-  ['another interval', 'card', { paymentPeriodicity: 'WEEK' }, true],
+  ['another interval', 'card', { paymentPeriodicity: 'TWO_MONTHS' }, true],
   ['a first method', null, { paymentMethodId: 'card' }, true],
   ['a card in place of the cash', 'ACCOUNT_CASH', { paymentMethodId: 'card' }, true],
   ['cash in place of a card', 'card', { paymentMethodId: 'ACCOUNT_CASH', amount: 60 }, false],
@@ -30,9 +32,20 @@ test.each([
   'of a payment that repeats, %s brings the warning only with more from outside',
   async (_change, paymentMethodId, change, isAsked) => {
     renderInApp(<></>);
-    const before = { amount: 50, currency: 'GBP', paymentPeriodicity: 'MONTH', paymentMethodId } as const;
+    const before = { amount: 50, currency: 'GBP', paymentPeriodicity: 'MONTH', executionDayOfMonth: 1, paymentMethodId } as const;
     const isConfirmed = confirmSippRecurringDeposit(before, { ...before, ...change });
     if (isAsked) await press(await screen.findByTestId('sipp-warning-confirm'));
     expect(await isConfirmed).toBe(true);
   },
 );
+
+test('what comes from the next tax year on is compared with that one’s limit', async () => {
+  const answer = { status: 200, body: { nextExecutionDate: addYears(getToday(), 1) } };
+  await session.service.control('answer', { path: '/rest/recurring-payments/schedules/next-execution', ...answer });
+  const interval = { paymentPeriodicity: 'MONTH', executionDayOfMonth: 1 } as const;
+  await useGetRecurringPaymentNextExecution.execute({ body: interval });
+  renderInApp(<></>);
+  const before = { amount: 50, paymentMethodId: 'card', ...interval };
+  void confirmSippRecurringDeposit(before, { ...before, amount: 9000 });
+  expect((await screen.findByTestId('sipp-warning-rest')).textContent).toMatch(/£8,000\.00 is left.*£1,000\.00 beyond/);
+});

@@ -1,14 +1,19 @@
 import { ask, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { useRunAfterInitialInteractions } from '@/core/layout/interactions';
 import { lazy } from '@/core/layout/lazy';
-import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import { type RecurringInterval, RecurringIntervalBaseSchema, getIsSameInterval } from '@/core/schemas/recurringPayments';
+import type { CalendarDate } from '@/core/util/calendarDate';
 import { AccountCashPaymentMethodId } from '@/features/payments/updateRecurringPayment';
+import { getFirstPaymentDay } from '@/features/payments/useNextPayment';
 import { getAccountCurrencyCode, getAccountTradingType } from '@/store/customer/customer';
+import { getBeginsThisTaxYear } from './amount/useDepositLimits';
 
 export type SippDepositWarningParams = {
   onConfirm?: () => void;
   /** What is to be paid in, as far as it is known, in the pension's currency. */
   amount?: number;
+  /** Of that one's limit nothing is used yet. */
+  isForNextTaxYear?: boolean;
 };
 
 /** What must be known of money that goes into a pension. Answers whether the customer confirmed it. */
@@ -19,14 +24,18 @@ export const sippDepositWarningFlyout = registerFlyout<SippDepositWarningParams,
 });
 
 /** An amount of another currency can't be compared with what is left: the service converts it. */
-export const confirmSippDeposit = async (amount?: number, currency = getAccountCurrencyCode()): Promise<boolean> =>
-  (await ask(sippDepositWarningFlyout, { amount: currency === getAccountCurrencyCode() ? amount : undefined })) === true;
+export const confirmSippDeposit = async (amount?: number, currency = getAccountCurrencyCode(), firstDay?: CalendarDate): Promise<boolean> =>
+  (await ask(sippDepositWarningFlyout, {
+    amount: currency === getAccountCurrencyCode() ? amount : undefined,
+    isForNextTaxYear: !getBeginsThisTaxYear(firstDay),
+  })) === true;
 
-type RecurringTerms = {
+type RecurringTerms = RecurringInterval & {
   amount: number;
   currency?: string | null;
-  paymentPeriodicity: RecurringInterval['paymentPeriodicity'];
   paymentMethodId?: string | null;
+  lastPaymentError?: string | null;
+  nextExecutionDate?: CalendarDate | null;
 };
 
 /** Where a repeating payment changes: asks only if it brings more into a pension than before, or for the first time from outside. */
@@ -34,7 +43,12 @@ export async function confirmSippRecurringDeposit(before: RecurringTerms, next: 
   const isFromOutside = ({ paymentMethodId: id }: RecurringTerms) => !!id && id !== AccountCashPaymentMethodId;
   if (getAccountTradingType() !== 'SIPP' || !isFromOutside(next)) return true;
   const isMore = next.amount > before.amount || next.paymentPeriodicity !== before.paymentPeriodicity;
-  return (!isMore && isFromOutside(before)) || confirmSippDeposit(next.amount, next.currency ?? undefined);
+  if (!isMore && isFromOutside(before)) return true;
+  // What was missed is collected with the change.
+  const firstDay = before.lastPaymentError
+    ? undefined
+    : (getIsSameInterval(before, next) && before.nextExecutionDate) || getFirstPaymentDay(RecurringIntervalBaseSchema.parse(next));
+  return confirmSippDeposit(next.amount, next.currency ?? undefined, firstDay);
 }
 
 /** Gives what asks whether money may go into the current account. For a transfer, which the customer makes elsewhere, it asks by itself. */

@@ -15,6 +15,10 @@ export type PresentPayment = RecurringInterval & { active: boolean } & {
 
 export type NextPaymentParams = { recurringInterval?: RecurringInterval; presentPayment?: PresentPayment };
 
+/** The day that has just been on display for what begins anew; without an interval none. */
+export const getFirstPaymentDay = (interval: RecurringInterval | undefined): CalendarDate | undefined =>
+  interval && useGetRecurringPaymentNextExecution.getData({ body: interval })?.nextExecutionDate;
+
 /** When money comes next by that interval, and whether the press that sets it up or changes it already takes some. */
 export function useNextPayment({ recurringInterval, presentPayment }: NextPaymentParams) {
   const next = useGetRecurringPaymentNextExecution(recurringInterval ? { body: recurringInterval } : null);

@@ -8,13 +8,15 @@ import { RESTRICTED_SIPP_LIMIT, useGetSippContributions } from '@/features/payme
 import { useAccountTradingType } from '@/store/customer/customer';
 import type { SippDepositWarningParams } from '../sippDepositWarning';
 
-export function SippDepositWarningFlyoutContent({ amount = 0, onConfirm, close }: FlyoutContentProps<SippDepositWarningParams, boolean>) {
+type Props = FlyoutContentProps<SippDepositWarningParams, boolean>;
+
+export function SippDepositWarningFlyoutContent({ amount = 0, isForNextTaxYear, onConfirm, close }: Props) {
   const t = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
   // Money that is moved here from another account can't be compared: the service tells of the current one.
   const { data, isLoadingWithNoData } = useGetSippContributions(useAccountTradingType() === 'SIPP' ? {} : null);
   const isRestricted = data?.contributionRestrictionReason === 'MPAA';
-  const rest = Math.max(0, RESTRICTED_SIPP_LIMIT - (data?.depositedAmount ?? 0));
+  const rest = Math.max(0, RESTRICTED_SIPP_LIMIT - (isForNextTaxYear ? 0 : (data?.depositedAmount ?? 0)));
   const confirm = () => {
     if (refuseUnreadPress()) return;
     close(true);

@@ -17,9 +17,9 @@ import {
 import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrictions';
 import { payIn } from '@/features/payments/payIn';
 import { tellOutcome } from '@/features/payments/paymentWorkers';
-import { useGetRecurringPaymentNextExecution } from '@/features/payments/recurringPaymentEndpoints';
 import type { PaymentPress } from '@/features/payments/runPayment';
 import { useLateText } from '@/features/payments/useLateText';
+import { getFirstPaymentDay } from '@/features/payments/useNextPayment';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import { getAccountTradingType, isTradingTypeSipp } from '@/store/customer/customer';
@@ -73,7 +73,9 @@ async function checkAndPay(sent: SentDeposit, depositMethod: DepositMethodChoice
   const fee = await checkFee(depositMethod, deposit, isWanted);
   if (!fee.ok || !(await confirmRecurringLimit({ depositMethod, ...deposit }, isWanted)) || !isWanted()) return false;
   const allowed = await checkRestrictions(deposit, isWanted);
-  if (!allowed.ok || (isTradingTypeSipp(getAccountTradingType()) && !(await confirmSippDeposit(amount, currency)))) return false;
+  if (!allowed.ok) return false;
+  const firstDay = getFirstPaymentDay(recurringInterval);
+  if (isTradingTypeSipp(getAccountTradingType()) && !(await confirmSippDeposit(amount, currency, firstDay))) return false;
 
   const outcome = await payIn({ depositMethod, ...deposit, declaration: allowed.data }, press);
   if (outcome.state === 'failed') return false;
@@ -128,8 +130,7 @@ async function checkRestrictions(
   if (!isWanted()) return err('stopped');
   if (result.ok) return ok(undefined);
   const { error } = result;
-  const next = recurringInterval && useGetRecurringPaymentNextExecution.getData({ body: recurringInterval });
-  if (error.type === 'IsaLimitExceeded' && !getBeginsThisTaxYear(next?.nextExecutionDate)) return ok(undefined);
+  if (error.type === 'IsaLimitExceeded' && !getBeginsThisTaxYear(getFirstPaymentDay(recurringInterval))) return ok(undefined);
   if (error.type === 'IsaInactive') {
     void isaDeclarationRenewalScreen.open({ sourceUI: 'deposit' });
   } else if (error.type === 'KoraDepositDeclarationRequired') {
