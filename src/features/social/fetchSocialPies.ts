@@ -11,7 +11,7 @@ import {
   getSharedPieGroupName,
   socialPiesSlice,
 } from './socialPiesSlice';
-import { withOwnVote } from './socialPieVotes';
+import { withOwnChoices } from './socialPieVotes';
 
 const { createIfNotExists, addOne, replaceAll, setLinkInfo } = socialPiesSlice.actions.group;
 const state = { state: EmptySocialPiesGroup };
@@ -68,7 +68,7 @@ export async function fetchAndConsumeSharedPie(
     noteOwnProfile(result.data);
     const { data, linkData } = result.data;
     const pie = {
-      ...withOwnVote(data, askedAt),
+      ...withOwnChoices(data, askedAt),
       ...(originalPieSlices && { slices: originalPieSlices }),
       ...(originalAverageAnnualReturn !== undefined && { avgAnnualReturn: originalAverageAnnualReturn }),
     };

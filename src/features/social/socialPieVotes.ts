@@ -3,7 +3,8 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { type SocialPie, type SocialPieVoteDirection, SocialPieVoteSchema } from '@/core/schemas/socialPies';
 import { weighVote } from './messages/messageChanges';
-import { getWish, settleWish } from './messages/settleWish';
+import { getWish, noteSettled, settleWish } from './messages/settleWish';
+import { getOwnTies } from './profile/ownTies';
 import { useGetSharedPieById } from './socialPieEndpoints';
 import { getSocialPie } from './socialPies';
 import { socialPiesSlice } from './socialPiesSlice';
@@ -43,10 +44,20 @@ function put(id: string, { voteRating, userVote }: Voted): void {
 
 const toKey = (id: string) => `vote for pie ${id}`;
 
-/** The service, asked at that time, may have answered before it knew of the customer's vote. */
-export function withOwnVote(pie: SocialPie, askedAt: number): SocialPie {
+const toSavingKey = (id: string) => `saving of pie ${id}`;
+export const noteSaved = (id: string, savedAt: number | undefined): void => noteSettled(toSavingKey(id), savedAt);
+
+/** The service, asked at that time, may have answered before it knew what the customer has chosen since. */
+export function withOwnChoices(pie: SocialPie, askedAt: number): SocialPie {
   const vote = getWish<Vote>(toKey(pie.id), askedAt);
-  return vote ? { ...pie, ...applyVote(pie, vote.value) } : pie;
+  const saving = getWish<number | undefined>(toSavingKey(pie.id), askedAt);
+  const { creator } = pie;
+  return {
+    ...pie,
+    ...(vote && applyVote(pie, vote.value)),
+    ...(saving && { savedAt: saving.value }),
+    ...(creator && { creator: { ...creator, ...getOwnTies(creator.id, askedAt) } }),
+  };
 }
 
 /** Shown at once; nothing takes the vote back. */

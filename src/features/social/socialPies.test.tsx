@@ -1,15 +1,19 @@
-import { screen, waitFor } from '@testing-library/react';
-import { dispatch } from '@/core/centralStore/centralStore';
+import { screen, waitFor, within } from '@testing-library/react';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { getFetchSocialPiesLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { closeLayers } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { profileSlice } from './profile/profileSlice';
+import { profilesSlice } from './profile/profilesSlice';
 import { social } from './registerSocial';
 import { countVisibleSlices } from './shared-pie/SocialPieTile';
 import { SharedPieScreenContent } from './SharedPieScreenContent';
 import { SocialPieLibraryTab } from './SocialPieLibraryTab';
+import { getSocialPie } from './socialPies';
+import { type WithSocialPies, getTopPiesGroupId, socialPiesSlice } from './socialPiesSlice';
 import { applyVote } from './socialPieVotes';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from './socialTerms';
 
@@ -95,6 +99,26 @@ test('a shared pie that is opened again is as the customer has left it', async (
   open();
   await screen.findByTestId('follow-profile-button');
   expect(isFollowed()).toBe('true');
+});
+
+test('a pie that is saved while its list is read anew stays so, and who made it stays followed', async () => {
+  renderInApp(<SocialPieLibraryTab mode="full" isSelected onPiePress={() => {}} />);
+  const getButton = () => within(screen.getByTestId('social-pie-90005')).getByText(/^Saved?$/);
+  await waitFor(getButton);
+  const groupId = getTopPiesGroupId('copied');
+  const getMaker = () => getReduxState((state: WithSocialPies) => getSocialPie(state, '90005')?.creator);
+  const list = holdAnswer('/rest/social/v4/pies/library/top', true);
+  dispatch(socialPiesSlice.actions.group.fetchTopPies(groupId, { isRefreshing: true }));
+  await list.isHeld();
+  await press(getButton());
+  await waitFor(() => expect(getButton().textContent).toBe('Saved'));
+  expect(getMaker()?.followedAt).toBeFalsy();
+  dispatch(profilesSlice.actions.entity.follow(getMaker()!.id));
+  await waitFor(() => expect(getMaker()?.followedAt).toBeTruthy());
+  list.letThrough();
+  await waitFor(() => expect(getReduxState(selectIsLoading(getFetchSocialPiesLoader(groupId)))).toBe(false));
+  expect(getButton().textContent).toBe('Saved');
+  expect(getMaker()?.followedAt).toBeTruthy();
 });
 
 test('who saves a pie while the others can’t be loaded is still offered those', async () => {

@@ -2,10 +2,11 @@ import { produce } from 'immer';
 import type { Message, Post } from '@/core/schemas/socialMessages';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getMessageCall, removeRepostCall, removeVoteForMessageCall, repostMessageCall, voteForMessageCall } from '../messageEndpoints';
+import { getOwnTies } from '../profile/ownTies';
 import { getMessage } from '../socialMessages';
 import { type Vote, applyRepost, applyVote, changeAuthors, getBase, removeResponse } from './messageChanges';
 import { findCopy, getDeletion, removeOwnReposts, showInFeeds, showRepost, showVote, spreadMessage } from './messageCopies';
-import { getWish, noteSettled, settleWish } from './settleWish';
+import { getWish, settleWish } from './settleWish';
 
 // What a customer has only to press: it shows at once, for all copies of the message.
 
@@ -72,10 +73,6 @@ export function repostMessage(messageId: string, isReposted: boolean): Promise<v
   });
 }
 
-const toBlockKey = (id: string) => `block of ${id}`;
-export const noteBlock = (id: string, isBlocked: boolean): void => noteSettled(toBlockKey(id), isBlocked);
-export const getBlock = (id: string, askedAt: number) => getWish<boolean>(toBlockKey(id), askedAt);
-
 const isGoneSince = (askedAt: number) => (id: string) => {
   const deletion = getDeletion(id, askedAt);
   return !!deletion && !deletion.value;
@@ -96,8 +93,8 @@ export function withOwnChoices<Any extends Message>(message: Any, askedAt: numbe
     if (base.type === 'post' && base.previewComment && isGone(base.previewComment.id)) removeResponse(copy, base.previewComment.id);
     changeAuthors(
       copy,
-      (author) => getBlock(author.id, askedAt) !== undefined,
-      (author) => void (author.isBlocked = getBlock(author.id, askedAt)?.value || undefined),
+      () => true,
+      (author) => void Object.assign(author, getOwnTies(author.id, askedAt)),
     );
   });
 }

@@ -15,7 +15,6 @@ import { openActionSheet, showConfirmationActionSheet } from '@/core/ui/componen
 import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getAccountTradingType } from '@/store/customer/customer';
-import { getBlock, noteBlock } from '../messages/choices';
 import { refreshHomeFeed } from '../messages/homeFeed';
 import { showAuthor } from '../messages/messageCopies';
 import { getWish, settleWish } from '../messages/settleWish';
@@ -35,6 +34,7 @@ import {
 import { useGetSocialNotificationsEndpoint } from '../socialNotifications';
 import { changeSubscription, useIsSubscribedForSocialNotifications } from '../socialSubscriptions';
 import { useGetSocialNotificationsUnseenCountEndpoint } from '../socialUnseenCount';
+import { getKnown, getOwnTies, noteBlock, toFollowKey } from './ownTies';
 import { profileSlice } from './profileSlice';
 import { type WithProfiles, getProfilesGroupId, getSingleProfileGroupId, profilesSlice } from './profilesSlice';
 
@@ -50,22 +50,11 @@ const readGroup = (groupId: string) =>
   }));
 const tell = (key: string): void => showToast(translate(key) ?? '');
 
-const followKey = (id: string) => `follow ${id}`;
 const notificationsKey = (id: string) => `notifications of ${id}`;
 
 // Reading
 
 const isFollowed = (profile: PublicProfile | undefined): boolean => !!profile?.followedAt;
-
-/** In the store while a page or list shows them; followed beside a post, they may be known all the same. */
-const getKnown = (id: string): PublicProfile | undefined => read(id) ?? useGetSocialProfile.getData({ path: { customerId: id } })?.data;
-
-/** The service, asked at that time, may have answered before it knew whom the customer follows now, and whom they have blocked. */
-function withOwnTies(profile: PublicProfile, askedAt: number): PublicProfile {
-  const known = getWish(followKey(profile.id), askedAt) && getKnown(profile.id);
-  const block = getBlock(profile.id, askedAt);
-  return { ...profile, ...(known && { followedAt: known.followedAt }), ...(block && { isBlocked: block.value || undefined }) };
-}
 
 export function* onFetchProfile({ entityId }: OfProfile) {
   const id = String(entityId);
@@ -82,7 +71,7 @@ export function* onFetchProfile({ entityId }: OfProfile) {
       }
       return false;
     }
-    const profile = withOwnTies(result.data.data, askedAt);
+    const profile = { ...result.data.data, ...getOwnTies(id, askedAt) };
     yield* put(group.addOne(groupId, profile));
     yield* put(group.setFetchFailed(groupId, false));
     return isFollowed(profile);
@@ -145,7 +134,8 @@ export function* onFetchProfiles({ groupId, payload: { profileId, isRefreshing }
       ...read(profile.id),
       // Lifted on another device it isn't named any more.
       ...(isRefreshing && blockedBefore.has(profile.id) && { isBlocked: undefined }),
-      ...withOwnTies(profile, askedAt),
+      ...profile,
+      ...getOwnTies(profile.id, askedAt),
     }));
     const merged = type === 'blocked' ? known.filter(({ isBlocked }) => isBlocked) : known;
     yield* put((isRefreshing ? group.replaceAll : group.addMany)(groupId, merged));
@@ -195,7 +185,7 @@ export function* onChangeFollowing({ entityId, type }: OfProfile & { type: strin
     const stamp = getSessionStamp();
     const take = (profile: PublicProfile) => isCurrentSession(stamp) && showFollowing(profile, own.id);
     yield* call(settleWish<boolean>, {
-      key: followKey(id),
+      key: toFollowKey(id),
       before: type !== entity.follow.type,
       value: type === entity.follow.type,
       show() {},

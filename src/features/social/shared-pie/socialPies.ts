@@ -46,7 +46,7 @@ import {
 } from '../socialPieEndpoints';
 import { getSocialPie } from '../socialPies';
 import { LIBRARY_GROUP_NAME, type SharedPieQuery, getPieLinkInfoGroupId, getProfilePiesGroupId, socialPiesSlice } from '../socialPiesSlice';
-import { withOwnVote } from '../socialPieVotes';
+import { noteSaved, withOwnChoices } from '../socialPieVotes';
 import { type SocialNotificationSubscriptionType, changeSubscription, useIsSubscribedForSocialNotifications } from '../socialSubscriptions';
 import { editSocialPieDescriptionFlyout, getPieDescriptionDraftId } from './editSocialPieDescriptionFlyout';
 
@@ -95,7 +95,7 @@ function* fetchPage(groupId: string, isRefreshing: boolean, fetch: Fetch) {
     const result = yield* call(fetch, isRefreshing ? undefined : readGroup(groupId).pies.at(-1));
     if (result.ok) {
       const { data, pagination } = result.data;
-      const pies = data.map((pie) => withOwnVote(pie, askedAt));
+      const pies = data.map((pie) => withOwnChoices(pie, askedAt));
       yield* put(isRefreshing ? group.replaceAll(groupId, pies) : group.addMany(groupId, pies));
       yield* put(group.setHasMore(groupId, pagination.hasNext));
     } else if (!isRefreshing) yield* put(group.setHasMore(groupId, true));
@@ -136,7 +136,9 @@ export function* onSave({ entityId }: OfPie) {
   yield* underLoader(getSaveSocialPieLoader(id), function* () {
     const result = yield* call(useSavePie.execute, { body: { pieId: id } });
     if (!result.ok) return result.error.handle();
-    yield* put(entity.saved(id, ServerTime.now()));
+    const savedAt = ServerTime.now();
+    noteSaved(id, savedAt);
+    yield* put(entity.saved(id, savedAt));
     const pie = read(id);
     if (pie && readGroup(LIBRARY_GROUP_NAME).exists) yield* put(group.addOneAtStart(LIBRARY_GROUP_NAME, pie));
     tell('social.pie.saved');
@@ -149,6 +151,7 @@ export function* onUnsave({ entityId }: OfPie) {
   yield* underLoader(getUnsaveSocialPieLoader(id), function* () {
     const result = yield* call(useUnsavePie.execute, { body: { pieId: id } });
     if (!result.ok) return result.error.handle();
+    noteSaved(id, undefined);
     const pie = read(id);
     if (readGroup(LIBRARY_GROUP_NAME).exists) yield* put(group.removeOne(LIBRARY_GROUP_NAME, id));
     tell('social.pie.unsaved');
