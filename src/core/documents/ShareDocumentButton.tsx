@@ -12,7 +12,8 @@ import { type PdfPreviewParams, getPdfFileName } from './pdfPreviewScreen';
 export function ShareDocumentButton(params: ScreenProps<PdfPreviewParams>) {
   const translate = useTranslate();
   const [isLoading, share] = useBusy(async () => {
-    const file = await followPress(() => getDocumentFile(params.source));
+    // The page waits for the same copy, and tells of its failure.
+    const file = await followPress(() => getDocumentFile(params.source).catch(() => undefined));
     if (!file) return;
     // A browser that may not read it can still open it.
     await (file.startsWith('http') ? openUrlInBrowser(file) : shareFile(file, { sharedFileName: getPdfFileName(params) }));

@@ -27,25 +27,26 @@ async function download(url: string): Promise<string> {
   }
 }
 
-function getCopy(url: string): Copy {
-  let copy = copies.get(url);
-  if (!copy) {
-    copy = { file: download(url), holders: 0 };
-    copies.set(url, copy);
-    // The next one to ask tries again.
-    copy.file.catch(() => copies.delete(url));
-  }
+function addCopy(url: string, file: Promise<string>): Copy {
+  const copy = { file, holders: 0 };
+  copies.set(url, copy);
+  // The next one to ask tries again.
+  file.catch(() => copies.get(url) === copy && copies.delete(url));
   return copy;
 }
+
+const getCopy = (url: string): Copy => copies.get(url) ?? addCopy(url, download(url));
 
 /** The file on the device; a local address is its own. */
 export const getDocumentFile = async (source: string): Promise<string> => (isAtAddress(source) ? getCopy(source).file : source);
 
-/** Takes the file from an answer, which so isn't asked for again. */
-export async function keepDocumentFile(url: string, response: Response): Promise<void> {
-  const file = await keep(url, await readContent(response));
+/** Takes the file from an answer, which so isn't asked for again. Whoever shows it may do so at once, and wait there for the rest of it. */
+export function keepDocumentFile(url: string, response: Response): Promise<string> {
   discard(url, copies.get(url));
-  copies.set(url, { file: Promise.resolve(file), holders: 0 });
+  return addCopy(
+    url,
+    readContent(response).then((content) => keep(url, content)),
+  ).file;
 }
 
 function discard(url: string, copy: Copy | undefined): void {

@@ -93,7 +93,18 @@ describe('a document of the service', () => {
       answer = [200, '%PDF'];
       return true;
     });
-    await expect(resolvePdfFileUrl(`${service.url}/live/a.pdf`)).resolves.toMatchObject({ ok: true });
+    const url = `${service.url}/live/a.pdf`;
+    await expect(resolvePdfFileUrl(url)).resolves.toMatchObject({ ok: true });
+    await getDocumentFile(url);
+  });
+
+  test('opens before all of it is there, and waits for the rest no longer than its account', async () => {
+    answer = [200, '%PDF', { 'Content-Length': '5' }];
+    await openPdfPreview({ url: `${service.url}/live/a.pdf` });
+    const file = getDocumentFile(open.mock.calls[0]![0].source);
+    changeSession({ customerId: 1, accountId: 2 });
+    await expect(file).rejects.toThrow('aborted');
+    expect(service.requests).toHaveLength(1);
   });
 
   test.each([

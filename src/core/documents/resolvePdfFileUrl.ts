@@ -40,14 +40,18 @@ export async function resolvePdfFileUrl(address: string, isAsync = false): Promi
   const url = isAsync ? toAsyncUrl(address) : address;
   if (!isServiceUrl(url)) return ok(url);
   try {
-    return await fetchFile(url, async (response): Promise<Result<string, PdfError>> => {
-      if (response.status >= 500) throw new Error(`The document was answered with the status ${response.status}`);
-      if (!response.ok) return err({ type: 'NoData', message: await response.text(), handle: showNoDocumentAlert });
-      if (isAsync && response.status === 202) {
-        return err({ type: 'NotGeneratedYet', message: 'The document is still generating', handle: showNotGeneratedYet });
-      }
-      await keepDocumentFile(url, response);
-      return ok(url);
+    return await new Promise((resolve, reject) => {
+      fetchFile(url, async (response) => {
+        if (response.status >= 500) throw new Error(`The document was answered with the status ${response.status}`);
+        if (!response.ok) return resolve(err({ type: 'NoData', message: await response.text(), handle: showNoDocumentAlert }));
+        if (isAsync && response.status === 202) {
+          return resolve(err({ type: 'NotGeneratedYet', message: 'The document is still generating', handle: showNotGeneratedYet }));
+        }
+        const file = keepDocumentFile(url, response);
+        resolve(ok(url));
+        // Until it is all there, it ends with its account.
+        await file;
+      }).catch(reject);
     });
   } catch (error) {
     const message = error instanceof Error ? error.message : String(error);

@@ -27,19 +27,23 @@ test('files are copied, read as base64 and deleted', async () => {
 
 test('a download leaves the old file when it fails', async () => {
   const server = createServer((request, response) => {
+    if (request.url === '/silent') return;
     if (request.url === '/stalled') return void response.writeHead(200).write('S');
     response.statusCode = request.url === '/missing' ? 404 : 200;
-    response.end('Report');
+    response.end(request.url === '/empty' ? '' : 'Report');
   }).listen(0);
   const host = `http://localhost:${(server.address() as AddressInfo).port}`;
   const target = `${cache}report.pdf`;
   await expect(downloadFile(`${host}/report`, target)).resolves.toEqual({ uri: target });
   await expect(downloadFile(`${host}/missing`, target)).rejects.toThrow('404');
+  await expect(downloadFile(`${host}/empty`, target)).rejects.toThrow('empty');
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
-  await Promise.all([
-    expect(downloadFile(`${host}/stalled`, target)).rejects.toThrow('aborted'),
-    jest.advanceTimersByTimeAsync(5 * Time.MINUTE),
-  ]);
+  for (const [name, time] of [
+    ['silent', 25 * Time.SECOND],
+    ['stalled', 5 * Time.MINUTE],
+  ] as const) {
+    await Promise.all([expect(downloadFile(`${host}/${name}`, target)).rejects.toThrow('aborted'), jest.advanceTimersByTimeAsync(time)]);
+  }
   jest.useRealTimers();
   expect(await readFileAsString(target)).toBe('Report');
   server.close();

@@ -7,7 +7,9 @@ import { deleteFile, getFileInfo, moveFile, writeFileAsBytes } from '@/platform/
 /** Bytes. */
 export const SizeMB = 1_000_000;
 
-const DOWNLOAD_TIMEOUT = 5 * Time.MINUTE;
+export const DOWNLOAD_TIMEOUT = 5 * Time.MINUTE;
+/** Until the file begins to arrive: shorter than a press is covered, or it would open over what its customer does next. */
+const ANSWER_TIMEOUT = 25 * Time.SECOND;
 
 export const getFileExists = async (uri: string): Promise<boolean> => (await getFileInfo(uri)).exists;
 
@@ -47,21 +49,30 @@ export async function downloadFile(url: string, target: string): Promise<{ uri: 
 /** Rejects an answer that isn't the file. */
 export async function readContent(response: Response): Promise<Uint8Array<ArrayBuffer>> {
   if (!response.ok) throw new Error(`The download was answered with the status ${response.status}`);
-  return new Uint8Array(await response.arrayBuffer());
+  const content = new Uint8Array(await response.arrayBuffer());
+  if (content.length === 0) throw new Error('The download was empty');
+  return content;
 }
 
 /**
  * Asks the service with the session, which the platform's own download doesn't know, and any other host with nothing of ours. `read` gets
  * the answer, whatever its status. Nothing arrives once another account is on display, or none.
  */
-export async function fetchFile<T>(url: string, read: (response: Response) => Promise<T>): Promise<T> {
+export async function fetchFile<T>(url: string, read: (response: Response) => Promise<T>, answerTimeout = ANSWER_TIMEOUT): Promise<T> {
   const controller = new AbortController();
   const stopListening = onAccountReset(() => controller.abort());
   // Phones wait for ever.
   const timer = setTimeout(() => controller.abort(), DOWNLOAD_TIMEOUT);
   const isOurs = isServiceUrl(url);
-  const ask = () =>
-    fetch(url, { signal: controller.signal, ...(isOurs ? { headers: getApiHeaders(), credentials: 'include' } : { credentials: 'omit' }) });
+  const ask = async () => {
+    const answerTimer = setTimeout(() => controller.abort(), answerTimeout);
+    const session: RequestInit = isOurs ? { headers: getApiHeaders(), credentials: 'include' } : { credentials: 'omit' };
+    try {
+      return await fetch(url, { signal: controller.signal, ...session });
+    } finally {
+      clearTimeout(answerTimer);
+    }
+  };
   try {
     if (isOurs) await getSessionCertainty();
     let response = await ask();
