@@ -332,6 +332,21 @@ test('who leaves an order on its way is told what became of it, before they send
   await reach('editing');
 });
 
+test('who leaves an order that waits for its price isn’t told that they have bought', async () => {
+  await openTicket({ ticker: 'ALDR_EQ', initialTab: 'LIMIT' });
+  dispatch(setQuantity(2));
+  dispatch(setLimitPrice(5));
+  dispatch(reviewOrder());
+  await reach('reviewing');
+  const answer = holdAnswer(byQuantity);
+  dispatch(createOrder());
+  await answer.isHeld();
+  await leave();
+  answer.letThrough();
+  expect(await screen.findByText('The order is placed, and runs as soon as it can.')).toBeTruthy();
+  await pressOK();
+});
+
 test('without the socket the answer and the account tell enough', async () => {
   await review('ALDR_EQ');
   disconnectWebSocket();

@@ -12,7 +12,7 @@ import { getPendingOrders, usePendingOrdersStore } from '@/store/account/pending
 import { assetOrdersProgressWsClient } from '../orderProgressRoom';
 import { closeTradeAndReviewScreens } from '../review-order/closeTradeAndReviewScreens';
 import { type ReviewedOrder, getOrderState, orderSlice, selectCanSendOrder } from './orderMachine';
-import { describeOrder, findEnd, findNewWaitingOrder, getProgressOfTrace, orders } from './sentOrder';
+import { type PlacedOrder, describeOrder, findEnd, findNewWaitingOrder, getProgressOfTrace, orders } from './sentOrder';
 
 const { answerMissed, ended, progressed, refused, reviewOpened, sendingStarted } = orderSlice.actions;
 
@@ -97,7 +97,9 @@ export async function sendOrder(
       if (!answer.ok) return err({ ...answer.error, handle: () => explain(answer.error, order.ticker) });
       // Also of who has left it.
       if (isCurrentSession(session)) track(order);
-      return ok({ orderId: answer.data.orderId }) as Result<{ orderId?: string | null }, never>;
+      // Not every service names it.
+      const orderId = answer.data.orderId ?? findNewWaitingOrder(describeOrder(order), earlierIds);
+      return ok({ orderId, isWaiting: findWaiting(orderId) !== undefined }) as Result<PlacedOrder, never>;
     }),
   );
   if (result && !result.ok && 'awaitEnd' in result.error && result.error.awaitEnd) {
@@ -113,8 +115,7 @@ export async function sendOrder(
       track(order);
       report(getProgressOfTrace(data));
     } else {
-      // Not every service names it.
-      own.orderId = data.orderId ?? findNewWaitingOrder(describeOrder(order), earlierIds);
+      own.orderId = data.orderId;
       follow(own);
       if (!getOrderState().progress) report({ orderId: own.orderId ?? '', orderStatus: 'PLACED' });
       void delay(PATIENCE).then(() => lookForEnd(own));
@@ -140,7 +141,7 @@ function report(progress: AssetOrderProgress, isTold = false): void {
   if (isNew) appArch.emit('onTradeResult', { success: true });
 }
 
-const findWaiting = ({ orderId }: Followed) => getPendingOrders({ sorted: false }).find((order) => order.orderId === orderId);
+const findWaiting = (id?: string) => getPendingOrders({ sorted: false }).find(({ orderId }) => orderId === id);
 
 /** By its id alone: other devices' orders are told of as well. */
 function follow(own: Followed): void {
@@ -148,14 +149,14 @@ function follow(own: Followed): void {
   const told = own.events.filter(({ orderId }) => orderId === own.orderId);
   own.events = [];
   for (const event of told) report(event, true);
-  const waiting = getOrderState().isInferred !== false && findWaiting(own);
+  const waiting = getOrderState().isInferred !== false && findWaiting(own.orderId);
   if (waiting) report(getProgressOfTrace({ id: waiting.orderId, waiting }));
 }
 
 /** Of an order whose end nobody has told, since the socket may be gone. */
 async function lookForEnd(own: Followed): Promise<void> {
   const { phase, order } = getOrderState();
-  if (own !== followed || phase !== 'placed' || !order || findWaiting(own)) return;
+  if (own !== followed || phase !== 'placed' || !order || findWaiting(own.orderId)) return;
   const end = await findEnd(describeOrder(order), Math.max(own.reviewedAt, own.sentAt - CLOCK_ERROR));
   if (end && own === followed) report({ ...end, orderId: own.orderId ?? '' });
 }

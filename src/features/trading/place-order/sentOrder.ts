@@ -29,6 +29,9 @@ export type OrderTrace = { id: string } & (
   | { waiting?: undefined; amount: number; quantity?: number; currency?: string }
 );
 
+/** As it is answered. */
+export type PlacedOrder = { orderId?: string; isWaiting: boolean };
+
 /** How far the price may have moved since the review. */
 export const TOLERANCE = 0.05;
 
@@ -199,6 +202,7 @@ export const orders = createIntent<SentOrder, OrderTrace>({
         id: getWaitingId(each),
         says: isWaiting(each, order) && !wasWaiting(each, earlierIds) ? 'done' : 'nothing',
         found: { id: each.orderId, waiting: each },
+        reason: translate('sent-order.waits'),
         at: each.created ? Number(readMoment(each.created)) : undefined,
       })),
       ...trades.map((trade): Trace<OrderTrace> => ({
@@ -209,6 +213,8 @@ export const orders = createIntent<SentOrder, OrderTrace>({
       })),
     ];
   },
+  // "It went through" would say that it was bought.
+  readAnswer: ({ isWaiting }: PlacedOrder) => ({ state: 'done', reason: isWaiting ? translate('sent-order.waits') : undefined }),
   hasWaitingPage: true,
 });
 
