@@ -551,10 +551,24 @@ describe('a customer', () => {
 
   test('is warned before a transfer into their pension', async () => {
     await session.logIn('percy@example.com');
-    await act(() => startDepositFlow({ sourceUI: 'trade' }));
+    await act(() => startDepositFlow({ sourceUI: 'trade', amount: 9000 }));
     await depositBankTransferScreen.open({ currency: 'GBP' });
     expect(await screen.findByText(/^Money that you put into your pension stays there/)).toBeTruthy();
+    expect(await screen.findByText(/This deposit goes £4,120.00 beyond that/)).toBeTruthy();
     fireEvent.click(await screen.findByText('I confirm'));
+    depositBankTransferScreen.closeAllModals();
+    await session.logIn('ada@example.com');
+  });
+
+  test('isn’t asked to transfer more than their ISA takes this year', async () => {
+    await session.logIn('theo@example.com');
+    await act(() => startDepositFlow({ sourceUI: 'trade', amount: 12701 }));
+    await depositBankTransferScreen.open({});
+    expect((await screen.findByRole('alert')).textContent).toBe('You can still put £12,700 into your ISA this tax year.');
+    expect(screen.queryByText(/^Send £/)).toBeNull();
+    act(() => setDepositAmount(12700));
+    expect(await screen.findByText('Send £12,700')).toBeTruthy();
+    expect(screen.queryByRole('alert')).toBeNull();
     depositBankTransferScreen.closeAllModals();
     await session.logIn('ada@example.com');
   });

@@ -1,16 +1,14 @@
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
-import { BankTransfer } from '@/features/payments/BankTransfer';
+import { DepositBankTransfer } from '../bank-transfer/DepositBankTransfer';
 import { useDepositAmount, useDepositCurrency } from '../paying/depositFlowStore';
-import { useShowDepositWarning } from '../sippDepositWarning';
 
 export function DepositFundsFlowBankTransferStepScreenContent({ route }: FlowStepScreenProps) {
   const currency = useDepositCurrency();
   const amount = useDepositAmount();
-  useShowDepositWarning('bank-transfer');
   return (
     <FlowStepContent route={route} contentContainerStyle={{ paddingHorizontal: 0 }}>
-      {currency && <BankTransfer currency={currency} transferAmount={amount} />}
+      {currency && <DepositBankTransfer currency={currency} amount={amount} />}
     </FlowStepContent>
   );
 }
