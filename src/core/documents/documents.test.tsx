@@ -87,6 +87,12 @@ describe('a document of the service', () => {
     await waitFor(() => expect(files.has(file)).toBe(false));
   });
 
+  test('isn’t shown once another one has been asked for', async () => {
+    answer = [200, '%PDF'];
+    await Promise.all(['a', 'b'].map((name) => openPdfPreview({ url: `${service.url}/live/${name}.pdf` })));
+    expect(open.mock.calls).toEqual([[expect.objectContaining({ source: `${service.url}/live/b.pdf` }), expect.anything()]]);
+  });
+
   test('is asked for again once an ended session is renewed', async () => {
     answer = [401, { code: 'InvalidSession' }];
     setSessionRenewal(async () => {

@@ -13,12 +13,16 @@ type Request = {
   async?: boolean;
 };
 
+let lastRequest: Request | undefined;
+
 /** Shows a PDF file once it is there. A failure has been told when this answers; another try is the customer's. */
 export async function openPdfPreview(request: Request): Promise<Result<undefined, { message: string }>> {
   const { url, title, fileName } = request;
   if (!isUrlToPdfFile(url)) return err({ message: `${url} is not a PDF` });
+  lastRequest = request;
   const resolved = await followPress(() => resolvePdfFileUrl(url, request.async));
-  if (!resolved) return err({ message: 'Nobody waits for it any more' });
+  // Whoever missed the row they meant has pressed another one since.
+  if (!resolved || request !== lastRequest) return err({ message: 'Nobody waits for it any more' });
   if (resolved.ok) {
     await pdfPreviewScreen.open({ source: resolved.data, title, fileName }, { strategy: 'modal' });
     return ok();
