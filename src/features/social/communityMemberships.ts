@@ -120,6 +120,11 @@ function followMemberships(): void {
   const own = { body: CommunitiesSectionEndpointPayloadByType.my };
   useGetJoinedAndSuggestedCommunities.invalidate({});
   useGetCommunities.invalidate(({ body }) => body.filterByMembership === 'joined');
+  // Any other list changes nothing in itself; one that is still on its way is read once more, since it would offer to join again.
+  useGetCommunities.updateEntities(
+    () => true,
+    () => {},
+  );
   if (useGetCommunities.getEntities(own)) void useGetCommunities.prefetchFirstPage(own);
   const profileId = useGetOwnSocialProfile.getData({})?.data.id;
   if (profileId) {

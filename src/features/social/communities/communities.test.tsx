@@ -4,7 +4,7 @@ import { holdGroup } from '@/core/centralStore/useGroup';
 import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
 import type { Community } from '@/core/schemas/socialCommunities';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { useGetCommunity } from '../communityEndpoints';
 import {
   CommunitiesSectionEndpointPayloadByType,
@@ -124,6 +124,17 @@ test('the customer’s own communities, and the posts in their feed, are of thos
   await useLeaveCommunity.execute({ path: { communityId: 'memes' } });
   await waitFor(() => expect([isListed(), isInFeed()]).toEqual([false, false]));
   release();
+});
+
+test('who has joined while a list was read isn’t offered to join again', async () => {
+  const list = holdAnswer('/rest/social/v1/communities/get');
+  const reading = useGetCommunities.prefetchFirstPage({ body: { type: 'trending' } });
+  await list.isHeld();
+  await useJoinCommunity.execute({ path: { communityId: 'memes' } });
+  list.letThrough();
+  await reading;
+  expect(read('memes')!.joinedAt).toBeGreaterThan(0);
+  await useLeaveCommunity.execute({ path: { communityId: 'memes' } });
 });
 
 test('a long list goes on after its first page', async () => {
