@@ -1,6 +1,7 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { getFetchSocialPiesLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { holdGroup } from '@/core/centralStore/useGroup';
 import { closeLayers } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
@@ -13,7 +14,7 @@ import { countVisibleSlices } from './shared-pie/SocialPieTile';
 import { SharedPieScreenContent } from './SharedPieScreenContent';
 import { SocialPieLibraryTab } from './SocialPieLibraryTab';
 import { getSocialPie } from './socialPies';
-import { type WithSocialPies, getTopPiesGroupId, socialPiesSlice } from './socialPiesSlice';
+import { EmptySocialPiesGroup, LIBRARY_GROUP_NAME, type WithSocialPies, getTopPiesGroupId, socialPiesSlice } from './socialPiesSlice';
 import { applyVote } from './socialPieVotes';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from './socialTerms';
 
@@ -101,7 +102,7 @@ test('a shared pie that is opened again is as the customer has left it', async (
   expect(isFollowed()).toBe('true');
 });
 
-test('a pie that is saved while its list is read anew stays so, and who made it stays followed', async () => {
+test('what is done with a pie while its lists are read anew stays done', async () => {
   renderInApp(<SocialPieLibraryTab mode="full" isSelected onPiePress={() => {}} />);
   const getButton = () => within(screen.getByTestId('social-pie-90005')).getByText(/^Saved?$/);
   await waitFor(getButton);
@@ -119,6 +120,18 @@ test('a pie that is saved while its list is read anew stays so, and who made it 
   await waitFor(() => expect(getReduxState(selectIsLoading(getFetchSocialPiesLoader(groupId)))).toBe(false));
   expect(getButton().textContent).toBe('Saved');
   expect(getMaker()?.followedAt).toBeTruthy();
+
+  const saved = holdAnswer('/rest/social/v4/pies/library/saved', true);
+  const release = holdGroup(socialPiesSlice, LIBRARY_GROUP_NAME, { state: EmptySocialPiesGroup });
+  dispatch(socialPiesSlice.actions.group.fetchSavedPies(LIBRARY_GROUP_NAME));
+  await saved.isHeld();
+  await press(getButton());
+  await waitFor(() => expect(getButton().textContent).toBe('Save'));
+  saved.letThrough();
+  await waitFor(() => expect(getReduxState(selectIsLoading(getFetchSocialPiesLoader(LIBRARY_GROUP_NAME)))).toBe(false));
+  const getListed = ({ socialPies }: WithSocialPies) => socialPies.groups[LIBRARY_GROUP_NAME]?.data.entities;
+  expect(getReduxState(getListed)).not.toContain('90005');
+  release();
 });
 
 test('who saves a pie while the others can’t be loaded is still offered those', async () => {

@@ -95,7 +95,8 @@ function* fetchPage(groupId: string, isRefreshing: boolean, fetch: Fetch) {
     const result = yield* call(fetch, isRefreshing ? undefined : readGroup(groupId).pies.at(-1));
     if (result.ok) {
       const { data, pagination } = result.data;
-      const pies = data.map((pie) => withOwnChoices(pie, askedAt));
+      const isListed = ({ savedAt }: SocialPie) => groupId !== LIBRARY_GROUP_NAME || !!savedAt;
+      const pies = data.map((pie) => withOwnChoices(pie, askedAt)).filter(isListed);
       yield* put(isRefreshing ? group.replaceAll(groupId, pies) : group.addMany(groupId, pies));
       yield* put(group.setHasMore(groupId, pagination.hasNext));
     } else if (!isRefreshing) yield* put(group.setHasMore(groupId, true));
