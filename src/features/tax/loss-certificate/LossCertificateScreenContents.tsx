@@ -7,6 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { LossCertificateImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useOneAtATime } from '@/core/util/hooks';
+import { awaitBriefly } from '@/core/util/time';
 import { useCancelTaxLossCertificate, useGetTaxOverview, useRequestTaxLossCertificate } from '../taxOverviewEndpoints';
 import { InfoTile } from './InfoTile';
 import { useLossCertificateEnd } from './useLossCertificateEnd';
@@ -40,9 +41,13 @@ function Content({ kind, navigation }: ScreenProps & { kind: Kind }) {
   const confirm = useOneAtATime(async () => {
     const result = await execute({});
     if (result.ok) return navigation?.close();
-    result.error.handle();
+    const isUnknown = isOutcomeUnknown(result.error);
+    // Perhaps only the answer was lost.
+    if (isUnknown) await awaitBriefly(useGetTaxOverview.execute({}, { staleAfterMs: 0 }));
+    const wanted = kind === 'request' ? 'REQUESTED' : 'NOT_REQUESTED';
+    if (!isUnknown || useGetTaxOverview.getData({})?.lossCertificate?.status !== wanted) result.error.handle();
     // What the tile says next is what is true.
-    if (isOutcomeUnknown(result.error)) {
+    if (isUnknown) {
       useGetTaxOverview.invalidate({});
       navigation?.close();
     }
