@@ -54,7 +54,7 @@ export async function confirmSippRecurringDeposit(before: RecurringTerms, next: 
 /** Gives what asks whether money may go into the current account. For a transfer, which the customer makes elsewhere, it asks by itself. */
 export function useShowDepositWarning(
   kind: 'bank-transfer' | 'in-app',
-  transfer?: { amount?: number; currency: string },
+  transfer?: { amount?: number; currency?: string },
 ): (amount?: number) => Promise<boolean> {
   const show = async (amount?: number, currency?: string) => getAccountTradingType() !== 'SIPP' || confirmSippDeposit(amount, currency);
   useRunAfterInitialInteractions(() => void (kind === 'bank-transfer' && show(transfer?.amount, transfer?.currency)));
