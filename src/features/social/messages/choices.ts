@@ -19,16 +19,16 @@ const getBaseId = (id: string): string => {
   return message ? getBase(message).id : id;
 };
 
-/** Shows how the service has a message now. */
-async function readAnew(id: string, adapt = (message: Message) => message) {
+/** Shows how the service has a message now. `inDoubt` is the wish that it is asked about. */
+export async function refreshMessage(id: string, inDoubt?: string) {
   const stamp = getSessionStamp();
+  const askedAt = Date.now();
   const result = await getMessageCall.execute({ path: { id } });
   if (!result.ok || !isCurrentSession(stamp)) return undefined;
-  const message = adapt(result.data.data);
+  const message = withOwnChoices(result.data.data, askedAt, inDoubt);
   spreadMessage(message);
   return getBase(message);
 }
-export const refreshMessage = (id: string, askedAt = Date.now()) => readAnew(id, (message) => withOwnChoices(message, askedAt));
 
 /** Nothing takes the vote back. */
 export function voteForMessage(messageId: string, vote: Vote): Promise<void> {
@@ -43,7 +43,7 @@ export function voteForMessage(messageId: string, vote: Vote): Promise<void> {
         ? voteForMessageCall.execute({ body: { direction, targetId: id } })
         : removeVoteForMessageCall.execute({ body: { targetId: id } }),
     async read() {
-      const message = await readAnew(id);
+      const message = await refreshMessage(id, voteKey(id));
       return message && { value: message.userVote };
     },
   });
@@ -62,13 +62,16 @@ export function repostMessage(messageId: string, isReposted: boolean): Promise<v
         if (result.ok) removeOwnReposts(id);
         return result;
       }
+      const askedAt = Date.now();
       const result = await repostMessageCall.execute({ path: { id } });
-      if (result.ok && result.data.data.type === 'repost') showInFeeds(result.data.data);
+      if (result.ok && result.data.data.type === 'repost') showInFeeds(withOwnChoices(result.data.data, askedAt));
       return result;
     },
     async read() {
-      const message = await readAnew(id);
-      return message?.type === 'post' ? { value: !!message.userRepost } : undefined;
+      const message = await refreshMessage(id, repostKey(id));
+      if (message?.type !== 'post') return undefined;
+      if (!message.userRepost) removeOwnReposts(id);
+      return { value: !!message.userRepost };
     },
   });
 }
@@ -79,10 +82,11 @@ const isGoneSince = (askedAt: number) => (id: string) => {
 };
 
 /** The service, asked at that time, may have answered before it knew what the customer has chosen since. */
-export function withOwnChoices<Any extends Message>(message: Any, askedAt: number): Any {
+export function withOwnChoices<Any extends Message>(message: Any, askedAt: number, inDoubt?: string): Any {
   const { id } = getBase(message);
-  const vote = getWish<Vote>(voteKey(id), askedAt);
-  const repost = getWish<boolean>(repostKey(id), askedAt);
+  const getOther = <Value>(key: string) => (key === inDoubt ? undefined : getWish<Value>(key, askedAt));
+  const vote = getOther<Vote>(voteKey(id));
+  const repost = getOther<boolean>(repostKey(id));
   const deletedBy = getDeletion(id, askedAt)?.value;
   const isGone = isGoneSince(askedAt);
   return produce(message, (copy: Message) => {

@@ -13,6 +13,7 @@ import { getGroupNameAndMessageId } from '../getGroupNameAndMessageId';
 import {
   getMessageCall,
   getMessagesCall,
+  removeRepostCall,
   reportMessageCall,
   sendCommentCall,
   sendPostCall,
@@ -148,6 +149,42 @@ test('a feed that was asked for before a vote, and comes after it, leaves it on 
   await new Promise((resolve) => setTimeout(resolve, 0));
   expect(getBase('post-10')).toMatchObject({ userVote: 'up' });
   await session.service.control('delay', { path, ms: 0 });
+  release();
+});
+
+test('votes and reposts that are made at the same time leave each other on display', async () => {
+  renderInApp(<></>);
+  const release = await hold(HomeFeedMessagesGroupId, { streamType: 'home-feed' });
+  const votes = { path: '/rest/social/v1/votes' };
+  await session.service.control('answer', { ...votes, status: 500, body: {} });
+  const answer = holdAnswer('/rest/social/v7/messages/post-10', true);
+  const vote = voteForMessage('post-10', 'down');
+  await answer.isHeld();
+  await repostMessage('post-10', true);
+  answer.letThrough();
+  await vote;
+  expect((getMessage('post-10') as Post).userRepost).toBe(true);
+  closeAllAlerts();
+  await session.service.control('answer', votes);
+  await repostMessage('post-10', false);
+
+  // A new repost shows what has been voted since it was asked for.
+  const reposted = holdAnswer('/rest/social/v7/messages/post-10/reposts');
+  const repost = repostMessage('post-10', true);
+  await reposted.isHeld();
+  await voteForMessage('post-10', 'down');
+  reposted.letThrough();
+  await repost;
+  expect(read(HomeFeedMessagesGroupId)[0]).toMatchObject({ type: 'repost', originalMessage: { id: 'post-10', userVote: 'down' } });
+
+  // It is taken back, and only the answer gets lost.
+  await removeRepostCall.execute({ path: { id: 'post-10' } });
+  const reposts = { path: '/rest/social/v7/messages/post-10/reposts' };
+  await session.service.control('answer', { ...reposts, status: 504, body: {} });
+  await repostMessage('post-10', false);
+  expect(read(HomeFeedMessagesGroupId)[0]?.type).toBe('post');
+  await session.service.control('answer', reposts);
+  await voteForMessage('post-10', undefined);
   release();
 });
 
