@@ -97,6 +97,8 @@ export const pieActions = createIntent({
     const at = booked?.at ?? ServerTime.now();
     return [...traces, { id: String(action.id), says: says(action.type === sent.type, paidIn), found: undefined, at }];
   },
+  // Its orders have yet to run, perhaps only when the market opens.
+  isOnlyBegun: ({ type }) => type !== 'IMPORT' && type !== 'EXPORT',
 });
 
 /** On a slow way it would arrive after what runs, made for what the pie held before. */

@@ -47,6 +47,7 @@ export const withdrawals = createIntent({
       at: Number(readMoment(request.time)),
     }));
   },
+  isOnlyBegun: () => true,
 });
 
 /** Gives nothing when the customer stopped it, or has been told why it wasn't sent. */

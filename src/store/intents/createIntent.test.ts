@@ -15,6 +15,8 @@ type Fate = {
   isFollowedBy?: () => boolean;
   /** An earlier step may have done it. */
   unsentIs?: 'unclear';
+  /** What is done is a beginning. */
+  isOnlyBegun?: true;
 };
 type Gift = { amount: number };
 
@@ -117,7 +119,7 @@ async function startApp(
     isOtherTab?: true;
     readingTakes?: number;
     hasWaitingPage?: true;
-  } = {},
+  } & Pick<Fate, 'isOnlyBegun'> = {},
 ) {
   if (!more.isOtherTab) {
     held.clear();
@@ -145,7 +147,7 @@ async function startApp(
     changeSession({ customerId: 1, accountId });
     return settleIntents();
   };
-  const { readingTakes = 100, hasWaitingPage } = more;
+  const { readingTakes = 100, hasWaitingPage, isOnlyBegun = false } = more;
   const gifts = createIntent<Gift, { id: number; amount: number }>({
     name: 'gift',
     describe: ({ amount }) => `Gift of £${amount}`,
@@ -166,6 +168,7 @@ async function startApp(
       return { state: answer === 'promise' ? 'on-its-way' : 'done' };
     },
     hasWaitingPage,
+    isOnlyBegun: () => isOnlyBegun,
   });
   /** From the press on. Gives what the page shows. */
   type Press = Parameters<Parameters<typeof gifts.attempt>[2]>[0];
@@ -264,11 +267,12 @@ test.each<[what: string, isThere: () => boolean, shown: string | undefined, told
 
 test.each<[what: string, fate: Fate, told: string]>([
   ['that it isn’t done yet', { answer: 'promise' }, messages['on-its-way']],
+  ['of a beginning that it isn’t the end', { isOnlyBegun: true }, 'It’s on its way. You can follow it in your account.'],
   ['why it was refused', { status: 400 }, 'It wasn’t done, and nothing was booked. Too much.'],
   ['once that it wasn’t done', { status: 401, reason: sessionEnded }, sessionEnded],
   ['why the answer says no', { answer: 'no' }, 'Not with this card.'],
 ])('who has left hears %s', async (_, fate, told) => {
-  const { give } = await startApp();
+  const { give } = await startApp(fate);
   let isHere = true;
   const result = give({ amount: 20 }, { ...fate, answersAfter: 2 * Time.SECOND }, () => isHere);
   await wait(1);

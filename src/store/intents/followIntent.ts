@@ -56,7 +56,8 @@ type End = Pick<Answered, 'reference'> & {
 
 /** Whoever isn't there to see it reads of it. */
 export function endIntent(intent: Intent, { outcome, traceId, found, reference, message }: End, isSeen: boolean): void {
-  const unread = isSeen ? undefined : (message ?? translate(`payments.sent.${outcome}`));
+  const isOnlyBegun = outcome === 'done' && getKind(intent.kind)?.isOnlyBegun?.(intent.sent);
+  const unread = isSeen ? undefined : (message ?? translate(`payments.sent.${isOnlyBegun ? 'begun' : outcome}`));
   void putIntent({ ...intent, state: outcome, at: ServerTime.now(), traceId, reference, unread }).then(tellUnread);
   if (!isOfCurrentCustomer(intent)) return;
   noteMovedMoney();

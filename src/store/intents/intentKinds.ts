@@ -16,6 +16,8 @@ export type IntentKind<Sent = unknown, Found = unknown> = {
   findTraces: (sent: Sent, before: { since: number; earlierIds: readonly string[] }) => Promise<readonly Trace<Found>[] | undefined>;
   /** What an answer says, unless the request was refused. Absent: that it was done. */
   readAnswer?: (answer: never, isSeen: boolean) => Answered;
+  /** Whether "done" means no more than that the service has taken it on: who has left isn't told that it went through. */
+  isOnlyBegun?: (sent: Sent) => boolean;
   /** What became of one that was on its way, by its reference. */
   readLastWord?: (reference: string) => Promise<'done' | 'not-done' | undefined>;
   /** Its page says itself that there is no answer yet, and waits by `awaitEnd`. Absent: `send` does both. */

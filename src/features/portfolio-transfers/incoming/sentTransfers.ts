@@ -29,6 +29,7 @@ const transfers = createIntent({
     const own = list.data.filter(({ direction, externalBroker }) => direction === 'IN' && externalBroker.id === brokerId);
     return own.map((found) => ({ id: String(found.id), says: meanings[found.status], found }));
   },
+  isOnlyBegun: () => true,
   // The form needn't stay open for a minute.
   hasWaitingPage: true,
 });
