@@ -17,10 +17,10 @@ const calls: Partial<{ [Name in keyof ChartPageCalls]: (argument: ChartPageCalls
 Object.assign(window, calls);
 // They are there by the time that the app has answered.
 void document.fonts.load('12px ZelvioSans');
-// A frame that isn't on display has no size, and the library fails to draw without one.
+// A frame that isn't on display has no size, and the library fails to draw without one. It may have its height before its width.
 const sizes = new ResizeObserver(start);
 function start(): void {
-  if (root.clientHeight === 0) return sizes.observe(root);
+  if (root.clientWidth === 0 || root.clientHeight === 0) return sizes.observe(root);
   sizes.disconnect();
   tellApp({ type: 'loaded' });
 }
