@@ -8,5 +8,5 @@ export function onMidnight({ now }: Pick<Service, 'now'>, work: (midnight: numbe
   let last = getMidnight(now());
   setInterval(() => {
     while (last + Time.DAY <= now()) work((last += Time.DAY));
-  }, Time.MINUTE).unref?.();
+  }, Time.SECOND).unref?.();
 }

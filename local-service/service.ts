@@ -5,6 +5,7 @@ import type { Endpoint, ErrorDescriptors, ParsedPayload, PayloadSchemas } from '
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import { delay } from '@/core/util/time';
 import { type Account, type Customer, createCustomers } from './customers';
+import type { Fate } from './fates';
 import { toGerman, toGermanPage } from './germanAnswers';
 import { createLedger } from './ledger';
 import { createMarket } from './market';
@@ -70,7 +71,9 @@ export class Refusal extends Error {
 export type ServiceOptions = { seed?: number; now?: () => number };
 
 /** The service on one's own machine: it answers the client's own endpoints, from memory. */
-export function createService({ seed = 1, now = Date.now }: ServiceOptions = {}) {
+export function createService({ seed = 1, now: getTime = Date.now }: ServiceOptions = {}) {
+  let ahead = 0;
+  const now = () => getTime() + ahead;
   const routes: Route[] = [];
   const sessions = new Map<string, Session>();
   const market = createMarket(seed, now);
@@ -84,6 +87,7 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
 
   const service = {
     now,
+    setClock: (time: number) => void (ahead += time - now()),
     market,
     ledger: createLedger(),
     pendingOrders: [] as PendingOrder[],
@@ -103,6 +107,7 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     /** By the beginning of their path, what is answered in place of everything else. */
     fixedAnswers: new Map<string, { status: number; body?: unknown }>(),
     lostAnswers: new Map<string, number>(),
+    fates: [] as Fate[],
 
     /** Answers for a logged-in customer; anyone else is refused. */
     answer<Payload extends PayloadSchemas, Response extends z.ZodType>(

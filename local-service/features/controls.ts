@@ -4,6 +4,7 @@ import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { plugsWsClient } from '@/features/promotions/plugsWsClient';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
+import { FateSchema } from '../fates';
 import type { Service } from '../service';
 
 const declare = <Body extends z.ZodType>(name: string, body: Body) =>
@@ -14,6 +15,8 @@ const fixAnswer = declare('answer', z.object({ path: z.string(), status: z.numbe
 const loseAnswer = declare('lose-answer', z.object({ path: z.string(), status: z.number().optional() }));
 const sendEvent = declare('event', z.object({ customerId: z.number(), event: z.string(), payload: z.unknown() }));
 const movePrice = declare('price', z.object({ ticker: z.string(), price: z.number().positive() }));
+const setClock = declare('clock', z.object({ time: z.iso.datetime() }));
+const chooseFate = declare('fate', FateSchema);
 const findUnanswered = declare('unanswered', z.array(z.object({ method: z.string(), path: z.string() })));
 
 /** For tests alone: what a customer can't make happen. */
@@ -32,6 +35,12 @@ export function answerControls(service: Service): void {
     if (status) service.lostAnswers.set(path, status);
     else service.lostAnswers.delete(path);
   });
+
+  /** It goes on from that time. What is due by then comes within a second. */
+  service.answerAnyone(setClock, ({ body }) => service.setClock(Date.parse(body.time)));
+
+  /** How the next one of a kind ends. */
+  service.answerAnyone(chooseFate, ({ body }) => void service.fates.push(body));
 
   /** Which of the client's requests nobody answers. */
   service.answerAnyone(findUnanswered, ({ body }) => body.filter((route) => !service.canAnswer(route)));

@@ -255,7 +255,7 @@ export function answerRecurringPayments(service: Service): void {
   const monthly = { account, customer: nora, currency: 'GBP', paymentPeriodicity: 'MONTH' } as const;
   startCollecting(service, { ...monthly, amount: 250, executionDayOfMonth: 1, methodId: 'card-1881', error: 'EXPIRED_CARD' });
   startCollecting(service, { ...monthly, amount: 50, executionDayOfMonth: 28, methodId: 'card-4242' });
-  setInterval(() => collectDue(service, tellOfCollected), Time.MINUTE).unref?.();
+  setInterval(() => collectDue(service, tellOfCollected), Time.SECOND).unref?.();
 
   service.answer(useGetRecurringPayments, (request) =>
     getAll(service)
