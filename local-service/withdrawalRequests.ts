@@ -4,7 +4,11 @@ import type { WithdrawalRequest } from '@/features/withdrawals/withdrawalRequest
 import type { Account } from './customers';
 
 /** Known by the number of its entry in the ledger. */
-export type MadeWithdrawal = WithdrawalRequest & { method: z.input<typeof WithdrawalMethodSchema> };
+export type MadeWithdrawal = WithdrawalRequest & {
+  method: z.input<typeof WithdrawalMethodSchema>;
+  /** By the house or by the bank, as the short list tells it for a day. */
+  refusal?: { at: number; status: 'REJECTED' | 'FAILED' };
+};
 
 const requests = new WeakMap<Account, MadeWithdrawal[]>();
 /** The newest first. */

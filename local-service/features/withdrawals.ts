@@ -33,10 +33,11 @@ import {
   useGetWithdrawalTotalCash,
   useSubmitWithdrawalRequest,
 } from '@/features/withdrawals/withdrawalEndpoints';
-import { useGetWithdrawalRequests } from '@/features/withdrawals/withdrawalRequests';
+import { WithdrawalRequestStatusSchema, useGetWithdrawalRequests } from '@/features/withdrawals/withdrawalRequests';
 import { getCfdSummary, getWallets } from '../accountSummaries';
 import { convert } from '../currencies';
 import type { Account, Customer } from '../customers';
+import { type Fate, takeFate } from '../fates';
 import { getSaved, save } from '../savedMethods';
 import { Refusal, type Service } from '../service';
 import { type MadeWithdrawal, addWithdrawal, getWithdrawals } from '../withdrawalRequests';
@@ -91,6 +92,18 @@ const active: Partial<Record<MadeWithdrawal['status'], WithdrawalStatus>> = {
   UNDER_REVIEW: 'UNDER_REVIEW',
   IN_EXECUTION: 'PROCESSING',
   ACTION_REQUIRED: 'ACTION_REQUIRED',
+};
+/** These end badly, seconds after they were accepted. */
+const badEnds: Record<number, Omit<Fate, 'of'>> = {
+  21.21: { status: 'REFUSED', afterMs: 4 * Time.SECOND },
+  22.22: { status: 'ACTION_REQUIRED', afterMs: 4 * Time.SECOND },
+  /** By the bank. */
+  23.23: { status: 'FAILED', afterMs: 8 * Time.SECOND },
+};
+const told: Partial<Record<MadeWithdrawal['status'], string>> = {
+  EXECUTED: 'withdrawal-executed',
+  REFUSED: 'withdrawal-refused',
+  ACTION_REQUIRED: 'withdrawal-action-required',
 };
 /** Until somebody has looked at it. */
 const REVIEW = 5 * Time.MINUTE;
@@ -178,8 +191,8 @@ export function answerWithdrawals(service: Service): void {
   });
 
   service.answer(useGetActiveWithdrawals, ({ account }) =>
-    getWithdrawals(account).flatMap(({ id, currency, quantity, status, method }) => {
-      const activeStatus = active[status];
+    getWithdrawals(account).flatMap(({ id, currency, quantity, status, refusal, method }) => {
+      const activeStatus = refusal && refusal.at > service.now() - Time.DAY ? refusal.status : active[status];
       const { type, name: methodName } = method;
       return activeStatus && type !== 'UNKNOWN'
         ? [{ withdrawalRequestId: id, methodType: type as PaymentMethodType, methodName, currency, amount: quantity, status: activeStatus }]
@@ -217,13 +230,31 @@ export function answerWithdrawals(service: Service): void {
   service.answer(useGetBankAccountVerificationDocumentSummary, summarise);
   service.answer(useGetAdyenVerificationDocumentSummary, summarise);
 
+  const giveBack = ({ id: accountId }: Account, { currency, quantity }: MadeWithdrawal) =>
+    service.ledger.write({ accountId, at: service.now(), kind: 'withdrawal', currency, cents: round(quantity * 100) });
   service.answer(useCancelWithdrawalRequest, ({ account, path }) => {
     const request = getWithdrawals(account).find(({ id }) => id === path.requestId);
-    if (request?.status !== 'UNDER_REVIEW') throw new Refusal(409, { code: 'WithdrawalNotCancellable' });
+    if (request?.status !== 'UNDER_REVIEW' && request?.status !== 'ACTION_REQUIRED')
+      throw new Refusal(409, { code: 'WithdrawalNotCancellable' });
     request.status = 'CANCELLED';
-    const { currency, quantity } = request;
-    service.ledger.write({ accountId: account.id, at: service.now(), kind: 'withdrawal', currency, cents: round(quantity * 100) });
+    giveBack(account, request);
   });
+  /** What becomes of it after its answer. */
+  const proceed = (customer: Customer, account: Account, made: MadeWithdrawal, status: string) => {
+    const { id, currency, quantity } = made;
+    made.status = status === 'FAILED' ? 'REFUSED' : WithdrawalRequestStatusSchema.parse(status);
+    if (made.status === 'REFUSED') made.refusal = { at: service.now(), status: status === 'FAILED' ? status : 'REJECTED' };
+    if (made.status === 'REFUSED' || made.status === 'CANCELLED') giveBack(account, made);
+    const event = { type: 'WithdrawRequestStatusChanged', requestId: id, status: made.status };
+    service.socket.emitToCustomer(customer.id, paymentsWsClient, 'account-events', event);
+    const key = told[made.status];
+    if (!key) return;
+    const isGood = made.status === 'EXECUTED';
+    const more = isGood
+      ? { type: 'check' }
+      : { type: made.status === 'REFUSED' ? 'x' : 'alert', important: true, navigation: { screen: 'withdrawalRequests' } };
+    sendMessage(service, customer, key, { amount: { amount: quantity, currency } }, { accountId: account.id, ...more });
+  };
 
   service.answer(useCheckWithdrawalDeclaration, ({ customer, query }) => {
     const pastDayWithdrawn = getPastDay(customer);
@@ -253,26 +284,28 @@ export function answerWithdrawals(service: Service): void {
     if (amount === AMOUNT_THAT_IS_LOST) throw new Refusal(504, undefined);
     const at = service.now();
     const { id } = service.ledger.write({ accountId: account.id, at, kind: 'withdrawal', currency, cents: -round(amount * 100) });
+    const end = takeFate(service, 'withdrawal') ?? badEnds[amount];
+    const isChecked = end ? end.status !== 'FAILED' : amount >= CHECKED_FROM;
     const made: MadeWithdrawal = {
       method,
       id: String(id),
       currency,
       quantity: amount,
-      status: amount < CHECKED_FROM ? 'IN_EXECUTION' : 'UNDER_REVIEW',
+      status: isChecked ? 'UNDER_REVIEW' : 'IN_EXECUTION',
       time: new Date(at).toISOString(),
     };
     addWithdrawal(account, made);
-    const proceed = () => {
-      if (made.status === 'CANCELLED') return;
-      if (made.status === 'UNDER_REVIEW') setTimeout(proceed, EXECUTION);
-      made.status = made.status === 'UNDER_REVIEW' ? 'IN_EXECUTION' : 'EXECUTED';
-      const event = { type: 'WithdrawRequestStatusChanged', requestId: made.id, status: made.status };
-      service.socket.emitToCustomer(customer.id, paymentsWsClient, 'account-events', event);
-      const context = { amount: { amount, currency } };
-      if (made.status === 'EXECUTED')
-        sendMessage(service, customer, 'withdrawal-executed', context, { accountId: account.id, type: 'check' });
-    };
-    setTimeout(proceed, made.status === 'UNDER_REVIEW' ? REVIEW : EXECUTION);
+    const follow = (from: MadeWithdrawal['status'], ms: number, to: string, andThen?: () => void) =>
+      setTimeout(() => {
+        if (made.status !== from) return;
+        proceed(customer, account, made, to);
+        andThen?.();
+      }, ms);
+    const execute = () => follow('IN_EXECUTION', EXECUTION, 'EXECUTED');
+    if (end?.afterMs) follow(made.status, end.afterMs, end.status);
+    else if (end) proceed(customer, account, made, end.status);
+    else if (isChecked) follow('UNDER_REVIEW', REVIEW, 'IN_EXECUTION', execute);
+    else execute();
     if (amount === AMOUNT_WITHOUT_ANSWER) throw new Refusal(504, undefined);
   });
 }

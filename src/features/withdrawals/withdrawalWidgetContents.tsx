@@ -2,11 +2,15 @@ import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow } from '@/core/ui/CoreView';
+import type { ColorName } from '@/core/ui/palettes';
 import { PressableCardTitle } from '@/core/ui/PressableCard';
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { getFormattedPaymentMethodName } from '@/features/payments/paymentMethodNames';
-import type { Withdrawal } from './activeWithdrawals';
+import type { Withdrawal, WithdrawalStatus } from './activeWithdrawals';
 import { type GapColor, WithdrawalAvatar } from './requests/withdrawalAvatars';
+
+/** A status that its customer has to look at stands out. */
+const colors: Partial<Record<WithdrawalStatus, ColorName>> = { ACTION_REQUIRED: 'warning', REJECTED: 'negative', FAILED: 'negative' };
 
 /** For a `PressableCard`. */
 export function SingleWithdrawalWidgetContent({
@@ -26,13 +30,7 @@ export function SingleWithdrawalWidgetContent({
         <CoreText.DescriptionStrong numberOfLines={1} lineHeight="compact" monospacedDigits>
           {t('withdrawal.single-request', { amount: format(amount) })}
         </CoreText.DescriptionStrong>
-        <CoreText.Caption
-          plain
-          numberOfLines={1}
-          adjustsFontSizeToFit
-          lineHeight="compact"
-          color={status === 'ACTION_REQUIRED' ? 'warning' : 'text2'}
-        >
+        <CoreText.Caption plain numberOfLines={1} adjustsFontSizeToFit lineHeight="compact" color={colors[status] ?? 'text2'}>
           {bulletJoinStrings([t(`withdrawal.status.${status}`), getFormattedPaymentMethodName(methodType, methodName, t)])}
         </CoreText.Caption>
       </PressableCardTitle>
@@ -51,6 +49,7 @@ export function MultipleWithdrawalsWidgetContent({
   const t = useTranslate();
   const [first, second] = withdrawals;
   if (!first || !second) return null;
+  const statuses = [...new Set(withdrawals.map(({ status }) => status))];
   return (
     <CoreRow gap={12}>
       <WithdrawalAvatar.Multiple
@@ -60,10 +59,19 @@ export function MultipleWithdrawalsWidgetContent({
         bottomRightLogoUrl={second.methodLogoUrl}
         gapColor={avatarGapColor}
       />
-      <PressableCardTitle flex={1}>
+      <PressableCardTitle flex={1} gap={2}>
         <CoreText.DescriptionStrong lineHeight="compact">
           {t('withdrawal.multiple-requests', { count: withdrawals.length > 2 ? '2+' : '2' })}
         </CoreText.DescriptionStrong>
+        <CoreText.Caption
+          plain
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          lineHeight="compact"
+          color={statuses.map((status) => colors[status]).find(Boolean) ?? 'text2'}
+        >
+          {bulletJoinStrings(statuses.map((status) => t(`withdrawal.status.${status}`)))}
+        </CoreText.Caption>
       </PressableCardTitle>
     </CoreRow>
   );

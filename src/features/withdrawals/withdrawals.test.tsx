@@ -25,7 +25,6 @@ import { withdrawals } from './registerWithdrawals';
 import { canWithdrawAmountUsingPaymentMethod } from './withdraw/canWithdrawAmount';
 import { followTotal, getWithdrawalBounds } from './withdraw/withdrawalAmount';
 import { findWithdrawalRestriction } from './withdraw/withdrawalRestriction';
-import { withdrawalSuccessScreen } from './withdraw/withdrawalScreens';
 import { withdrawalAmountScreen } from './withdrawalAmountScreen';
 import { useGetWithdrawalTotalCash } from './withdrawalEndpoints';
 import { useGetWithdrawalRequests } from './withdrawalRequests';
@@ -310,9 +309,13 @@ describe('on home', () => {
     drawHome();
     await delay(100);
     const withdrawal = { methodType: 'BANK', methodName: '6819', currency: 'GBP', amount: 20, status: 'PROCESSING' };
-    const body = ['1', '2'].map((withdrawalRequestId) => ({ ...withdrawal, withdrawalRequestId }));
+    const body = [
+      { ...withdrawal, withdrawalRequestId: '1' },
+      { ...withdrawal, withdrawalRequestId: '2', status: 'FAILED' },
+    ];
     await session.service.control('answer', { path, status: 200, body });
-    fireEvent.click(await screen.findByText('2 withdrawals on their way'));
+    expect(await screen.findByText('On its way • Failed')).toBeTruthy();
+    fireEvent.click(screen.getByText('2 withdrawals'));
     expect(await screen.findByTestId('withdrawal-requests-list')).toBeTruthy();
     await session.service.control('answer', { path });
   });
@@ -371,17 +374,16 @@ describe('a payment method', () => {
   });
 });
 
-test('who has withdrawn is told of that withdrawal, and not of an earlier one that is still checked', async () => {
-  const earlier = { withdrawalRequestId: '1', methodType: 'BANK', methodName: '6819', currency: 'GBP', status: 'UNDER_REVIEW' } as const;
-  renderInApp(<></>);
-  useGetActiveWithdrawals.setData({}, [{ ...earlier, amount: 5000 }]);
-  await withdrawalSuccessScreen.open({ currency: 'GBP', amount: 20, account: '6819' }, { strategy: 'modal' });
-  expect(await screen.findByText(/^£20.00 goes to 6819/)).toBeTruthy();
-  expect(screen.queryByText(/£5,000.00/)).toBeNull();
-  act(() => useGetActiveWithdrawals.setData({}, [{ ...earlier, amount: 20 }]));
-  expect(await screen.findByText(/^We check your withdrawal of £20.00 to 6819/)).toBeTruthy();
-  withdrawalSuccessScreen.closeAllModals();
-  useGetActiveWithdrawals.reset();
+test.each([
+  ['REFUSED', '£31.31 wasn’t paid out'],
+  ['ACTION_REQUIRED', 'Action required'],
+])('who looks at a withdrawal that ends as %s after its answer reads so, and not of the one before', async (status, title) => {
+  await session.service.control('fate', { of: 'withdrawal', status, afterMs: 1500 });
+  await withdraw('31.31');
+  await confirm();
+  expect(await screen.findByText(/^We check your withdrawal of £31.31/)).toBeTruthy();
+  expect(await screen.findByText(title)).toBeTruthy();
+  expect(screen.queryByText('Withdrawal submitted')).toBeNull();
 });
 
 test('what orders hold is part of the sum, and leads to the orders', async () => {

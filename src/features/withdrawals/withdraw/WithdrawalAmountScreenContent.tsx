@@ -9,6 +9,7 @@ import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { round } from '@/core/util/rounding';
+import { ServerTime } from '@/core/util/serverTime';
 import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
 import { getFormattedPaymentMethodName } from '@/features/payments/paymentMethodNames';
 import { type WithdrawalMethod, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
@@ -52,9 +53,10 @@ function WithdrawalForm() {
     async submit(isHere) {
       if (!isReady) return shakeable.current?.shake();
       dismissKeyboard();
+      const pressedAt = ServerTime.now();
       const result = await submitWithdrawal({ currency, amount, withdrawalMethod: method }, isHere);
       const account = getFormattedPaymentMethodName(method.type, method.name, t);
-      if (result?.ok) await withdrawalSuccessScreen.open({ currency, amount, account }, { behaviour: 'replace-all' });
+      if (result?.ok) await withdrawalSuccessScreen.open({ currency, amount, account, pressedAt }, { behaviour: 'replace-all' });
       else result?.error.handle();
     },
     describe: () => ({ problem: getProblem(), hint: getHint(), isReady }),

@@ -4,27 +4,45 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PositiveImage } from '@/core/ui/images/outcomeImages';
+import { ResultPage } from '@/core/ui/pages/ResultPage';
+import { readMoment } from '@/core/util/calendarDate';
+import { Time } from '@/core/util/time';
+import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
-import { useGetActiveWithdrawals } from '../activeWithdrawals';
+import { type WithdrawalRequest, useGetWithdrawalRequests } from '../withdrawalRequests';
+import type { SubmittedWithdrawal } from './withdrawalScreens';
 
-type Props = ScreenProps<{ currency: string; amount: number; account: string }>;
+/** Clocks differ, and records may be dated to the second only. */
+const CLOCKS_DIFFER = 2 * Time.SECOND;
 
-export function WithdrawalSuccessScreenContent({ navigation, currency, amount, account }: Props) {
+/** What becomes of a withdrawal, for as long as anybody looks: it may be refused soon after it was accepted. */
+export function WithdrawalSuccessScreenContent({ navigation, currency, amount, account, pressedAt }: ScreenProps<SubmittedWithdrawal>) {
   const t = useTranslate();
-  // The newest is the one that was just made, unless the list is still that of before. Larger ones are looked at first.
-  const newest = useGetActiveWithdrawals({}).data?.[0];
-  const isThisOne = newest?.currency === currency && newest.amount === amount;
+  // The newest comes first; the list may still be that of before.
+  const isThisOne = (request: WithdrawalRequest) =>
+    request.currency === currency && request.quantity === amount && Number(readMoment(request.time)) >= pressedAt - CLOCKS_DIFFER;
+  const status = useGetWithdrawalRequests({}).data?.find(isThisOne)?.status;
   const format = useCurrencyFormatter('precision-2', currency);
-  const submitted = t(
-    isThisOne && newest.status === 'UNDER_REVIEW' ? 'withdrawal.submitted.checked' : 'payments.withdraw.request-submitted.description',
-    { amount: format(amount), account },
-  );
   const isFromIsa = isTradingTypeIsa(useAccountTradingType());
+  const close = { text: t('UIControls.OK'), onPress: () => navigation?.close(), testID: 'next-button' };
+  const isWaiting = status === 'ACTION_REQUIRED';
+  if (isWaiting || status === 'REFUSED' || status === 'CANCELLED') {
+    const source = isWaiting ? 'withdrawal-action-required' : 'withdrawal-refused';
+    return (
+      <ResultPage
+        state={isWaiting ? 'pending' : 'refused'}
+        title={isWaiting ? t('UIControls.actionRequired') : t('withdrawal.refused', { amount: format(amount) })}
+        description={t(isWaiting ? 'WithdrawStatus.notAllowed.description' : 'withdrawal.refused.message')}
+        button={{ text: t('MoreViewController.contactUs'), onPress: () => openSupportChatConversationsScreen(source) }}
+        secondaryButton={close}
+      />
+    );
+  }
+  const submitted = t(status === 'UNDER_REVIEW' ? 'withdrawal.submitted.checked' : 'payments.withdraw.request-submitted.description', {
+    ...{ amount: format(amount), account },
+  });
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{ primaryButton: { text: t('UIControls.OK'), onPress: () => navigation?.close(), testID: 'next-button' } }}
-    >
+    <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }} bottomActionsProps={{ primaryButton: close }}>
       <PresentationView
         ImageComponent={PositiveImage}
         title={t('Payment.submitted')}

@@ -12,7 +12,16 @@ export const withdrawalActionRequiredScreen = registerScreen({
   ),
 });
 
-export const withdrawalSuccessScreen = registerScreen<{ currency: string; amount: number; /** As it is called. */ account: string }>({
+export type SubmittedWithdrawal = {
+  currency: string;
+  amount: number;
+  /** As it is called. */
+  account: string;
+  /** By the service's clock: its record is no older. */
+  pressedAt: number;
+};
+
+export const withdrawalSuccessScreen = registerScreen<SubmittedWithdrawal>({
   id: 'withdrawalSuccess',
   header: { getLabel: (translate) => translate('Payment.submitted') },
   layouts: LayoutPresets.ShortModal(),
