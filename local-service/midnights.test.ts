@@ -25,6 +25,7 @@ function start() {
     market: createMarket(1, Date.now),
     ledger: createLedger(),
     pendingOrders: [],
+    fates: [],
     customers: createCustomers(),
     interestOnCash: new Map(),
     answer: () => {},

@@ -27,6 +27,7 @@ function start(targets: StoredPie['targets'] = thirds) {
     market: createMarket(1, Date.now),
     ledger: createLedger(),
     pendingOrders: [],
+    fates: [],
     endedOrders: [],
     pies: [],
     customers: createCustomers(),

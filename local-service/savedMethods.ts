@@ -47,6 +47,9 @@ export const forget = (customer: Customer, { providerId, id }: Pick<SavedMethod,
     getSaved(customer).filter((method) => method.id !== id || method.providerId !== providerId),
   );
 
+/** It agrees to be collected from, and has too little money for it. */
+export const getIsPoor = ({ id, name }: Pick<SavedMethod, 'id' | 'name'>): boolean => name === '9995' || id.startsWith('saltmarsh');
+
 type LastUsed = z.input<typeof LastUsedDepositMethodSchema>;
 const usedLastAtStart: Partial<Record<number, LastUsed>> = {
   1: { type: 'VISA', providerId: CARD_PROVIDER, id: 'card-4242' },

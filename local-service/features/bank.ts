@@ -25,7 +25,8 @@ import {
   useUpdateRecurringPaymentWithTrueLayer,
 } from '@/features/payments/trueLayerEndpoints';
 import type { Customer } from '../customers';
-import { BANK_PROVIDER, type SavedMethod, book, getSaved, rememberLastUsed, save } from '../savedMethods';
+import { type Fate, takeFate } from '../fates';
+import { BANK_PROVIDER, type SavedMethod, book, getIsPoor, getSaved, rememberLastUsed, save } from '../savedMethods';
 import { Refusal, type Service, type SessionRequest, sendPage } from '../service';
 import { sendMessage } from './messages';
 import { changeCollecting, findCollected, getIsCollected, startCollecting } from './recurringPayments';
@@ -44,6 +45,8 @@ const banks: Record<string, { name: string; accounts: readonly string[] }> = {
   tidewater: { name: 'Tidewater', accounts: ['GB54TIDE30963419264821'] },
   'wren-hall': { name: 'Wren Hall Bank', accounts: ['GB60WREN20000055779911'] },
 };
+
+const LATER = 10 * Time.SECOND;
 
 type Answer = 'approve' | 'refuse' | 'leave' | 'silent';
 type Consent = {
@@ -175,22 +178,27 @@ export function answerBank(service: Service): void {
     const found = getSaved(customer).find(({ id, type }) => id === bankAccountId && type === 'INSTANT_BANKING');
     if (!found) throw new Refusal(404, { code: 'PaymentMethodNotFound' });
     rememberLastUsed(customer, found);
-    return { bankName: bankOf.get(found.id) ?? 'Your bank', ending: found.name.slice(-4) };
+    return { bankName: bankOf.get(found.id) ?? 'Your bank', ending: found.name.slice(-4), isPoor: getIsPoor(found) };
   };
 
   service.answer(useTrueLayerSubmit, (request): z.input<typeof PaymentResponseSchema> => {
     const { customer, account, body } = request;
     const { amount, currency = account.currencyCode, bankAccountId, trueLayerCallbackUrl: callbackUrl } = body;
-    const { bankName, ending } = findBankAccount(customer, bankAccountId);
+    const { bankName, ending, isPoor } = findBankAccount(customer, bankAccountId);
     if (account.type !== 'LIVE' || !(amount > 0)) throw new Refusal(400, { code: 'PaymentNotPossible' });
     const id = randomUUID();
     const tell = (key: string) => {
       const keyContext = { paymentId: id, amount: { amount, currency } };
-      sendMessage(service, customer, key, keyContext, { accountId: account.id, type: key.endsWith('executed') ? 'check' : 'x' });
+      const isPaid = key.endsWith('executed');
+      sendMessage(service, customer, key, keyContext, { accountId: account.id, type: isPaid ? 'check' : 'x', important: !isPaid });
     };
     const decide = (answer: Answer) => {
+      // What was approved may still fail there.
+      const fate: Partial<Fate> | undefined =
+        answer === 'approve' ? (takeFate(service, 'deposit') ?? (isPoor ? {} : undefined)) : undefined;
       if (answer === 'refuse') tell('truelayer-payment.cancelled');
-      else if (answer === 'leave') setTimeout(tell, 10 * Time.SECOND, 'truelayer-payment.failed.expired').unref();
+      else if (answer === 'leave') setTimeout(tell, LATER, 'truelayer-payment.failed.expired').unref();
+      else if (fate) setTimeout(tell, fate.afterMs ?? LATER, fate.reason ?? 'truelayer-payment.failed.insufficient_funds').unref();
       else {
         setTimeout(() => {
           book(service, { customer, account, amount, currency, methodId: bankAccountId });

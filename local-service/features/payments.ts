@@ -25,6 +25,7 @@ import {
   mapAdyenRecurringResponseToPaymentsResponse,
 } from '@/features/payments/paymentResponses';
 import { type Account, type Customer } from '../customers';
+import { takeFate } from '../fates';
 import { findUnpaidPie, payFirstDeposit } from '../piePlans';
 import type { StoredPie } from '../pies';
 import {
@@ -34,6 +35,7 @@ import {
   book,
   card,
   forget,
+  getIsPoor,
   getLastUsed,
   getSaved,
   rememberLastUsed,
@@ -138,7 +140,12 @@ export function answerPayments(service: Service): void {
 
   async function settle(payment: Payment, outcome: 'paid' | 'refused' | 'late' | 'silent' | 'lost') {
     const id = randomUUID();
-    if (outcome === 'refused') return { id, resultCode: 'Refused', refusalReason: 'NOT_ENOUGH_BALANCE' } as const;
+    const fate = takeFate(service, 'deposit');
+    const isPoor = payment.amount > 0 && getIsPoor({ id, name: payment.card });
+    if (fate || isPoor || outcome === 'refused') {
+      const resultCode = fate?.status === 'Error' ? 'Error' : 'Refused';
+      return { id, resultCode, refusalReason: fate ? fate.reason : 'NOT_ENOUGH_BALANCE' } as const;
+    }
     if (outcome === 'lost') await delay(Time.DAY);
     const method = remember(payment);
     if (payment.recurring) startCollecting(service, { ...payment, ...payment.recurring, methodId: method.storedPaymentMethodId });
@@ -159,7 +166,7 @@ export function answerPayments(service: Service): void {
     return { id, resultCode: 'Authorised', ...method } as const;
   }
 
-  const outcomes = { '4242': 'paid', '0002': 'refused', '3063': 'late', '0119': 'silent', '0127': 'lost' } as const;
+  const outcomes = { '4242': 'paid', '0002': 'refused', '9995': 'paid', '3063': 'late', '0119': 'silent', '0127': 'lost' } as const;
 
   type PaidWith = { paymentMethod?: Record<string, unknown>; selectedRecurringDetailReference?: string };
   async function submit(

@@ -29,8 +29,9 @@ import {
 import { getWallets } from '../accountSummaries';
 import { createCustomer } from '../createCustomer';
 import type { Account, Customer } from '../customers';
+import { takeFate } from '../fates';
 import { getIsaAllowance } from '../isaAllowance';
-import { CARD_PROVIDER, OWN_MONEY_PROVIDER, book, getSaved } from '../savedMethods';
+import { CARD_PROVIDER, OWN_MONEY_PROVIDER, book, getIsPoor, getSaved } from '../savedMethods';
 import { Refusal, type Service } from '../service';
 import { sendMessage } from './messages';
 
@@ -125,11 +126,23 @@ function findProblem(service: Service, { account, customer, amount, currency, me
   const isIsa = tradingType === 'ISA' || tradingType === 'CASH_ISA';
   if (isIsa && amount > getIsaAllowance(service, customer).totalAccountRemaining[tradingType]) return 'ISA_LIMIT_EXCEEDED';
   const method = getSaved(customer).find(({ id }) => id === methodId);
-  return !method || method.expired ? 'EXPIRED_CARD' : method.name === '0002' ? 'NOT_ENOUGH_BALANCE' : undefined;
+  if (!method || method.expired) return 'EXPIRED_CARD';
+  return method.name === '0002' || getIsPoor(method) ? 'NOT_ENOUGH_BALANCE' : undefined;
 }
 
 function collect(service: Service, payment: Collected): void {
   payment.lastPaymentId = ++lastId;
+  const fate = takeFate(service, 'collection');
+  const refuse = () => void (payment.error = fate?.reason ?? 'NOT_ENOUGH_BALANCE');
+  if (fate?.afterMs) {
+    payment.error = undefined;
+    setTimeout(() => {
+      refuse();
+      tellOfCollected(service, payment);
+    }, fate.afterMs).unref();
+    return;
+  }
+  if (fate) return refuse();
   payment.error = findProblem(service, payment);
   if (payment.error) return;
   if (payment.methodId !== OwnMoney.accountCash) book(service, payment);

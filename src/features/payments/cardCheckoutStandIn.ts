@@ -3,7 +3,7 @@ import { lazy } from '@/core/layout/lazy';
 import type { CardCheckout } from '@/platform/cardCheckout';
 
 /** By their last digits. The service on one's own machine knows what becomes of each. */
-export const testCards = ['4242', '0002', '3220', '3063', '0119', '0127'] as const;
+export const testCards = ['4242', '0002', '9995', '3220', '3063', '0119', '0127'] as const;
 export type TestCard = (typeof testCards)[number];
 export const challengeAnswers = ['approve', 'refuse', 'silent'] as const;
 
