@@ -6,7 +6,7 @@ import { catchAlert, showAlert } from '@/core/ui/components/alerts';
 import { reportError } from '@/core/util/reportError';
 import { type Result, err, ok } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
-import { Time, delay } from '@/core/util/time';
+import { Time, awaitBriefly, delay } from '@/core/util/time';
 import { awaitEndOfRun, thisRun } from '@/platform/appRuns';
 import { getIsOnline } from '@/platform/network';
 import { noteMovedMoney } from '../account/movedMoney';
@@ -78,16 +78,20 @@ function carryOut(work: () => void): void {
 /** Reads the records until they prove an end, or it can't arrive any more. Sleeps while another account is open. */
 async function findEnd(intent: Intent, arrivesWithin: number): Promise<Evidence> {
   const startedAt = performance.now();
+  /** Since then they could be read. Who comes back to the account, or online, waits for nothing more. */
+  let isThereSince = startedAt;
   for (;;) {
     // What is read slowly says nothing of what has come since.
-    const age = performance.now() - startedAt;
+    const now = performance.now();
+    const age = now - startedAt;
     const evidence = isOfCurrentAccount(intent) ? await readEvidence(intent) : undefined;
-    if (isOfCurrentAccount(intent)) {
-      if (evidence?.trace || (evidence && age >= arrivesWithin)) return evidence;
-      if (getIsOnline() && age >= arrivesWithin + READABLE_WITHIN) return { outcome: 'unclear' };
-    }
+    const isThere = isOfCurrentAccount(intent);
+    if (isThere && (evidence?.trace || (evidence && age >= arrivesWithin))) return evidence;
+    if (!isThere || !getIsOnline()) isThereSince = now;
+    const tried = now - isThereSince;
+    if (tried >= arrivesWithin + READABLE_WITHIN) return { outcome: 'unclear' };
     const left = arrivesWithin - age;
-    await delay(Math.max(LOOK_EVERY, left > 0 ? Math.min(age / 10, left) : age / 10));
+    await delay(Math.max(LOOK_EVERY, left > 0 ? Math.min(tried / 10, left) : tried / 10));
   }
 }
 
@@ -150,7 +154,7 @@ export function readReason(intent: Intent, error: Refusal): string | undefined {
 }
 
 /** Ends it as it was answered. Gives what state that is. */
-function endAsAnswered(intent: Intent, result: Result<unknown, Refusal> | undefined, isSeen: boolean): Intent['state'] {
+async function endAsAnswered(intent: Intent, result: Result<unknown, Refusal> | undefined, isSeen: boolean): Promise<Intent['state']> {
   if (result && !result.ok && TwoFactorAuthErrorSchema.safeParse(result.error.info).success) {
     // Only this app sends it again, once it has the code: until then there is nothing to look for.
     void putIntent({ ...intent, state: 'pressed', earlierIds: undefined });
@@ -166,8 +170,15 @@ function endAsAnswered(intent: Intent, result: Result<unknown, Refusal> | undefi
     return 'not-done';
   }
   const { state, reason, reference }: Answered = getKind(intent.kind)?.readAnswer?.(result.data as never, isSeen) ?? { state: 'done' };
-  if (state === 'pressed' && isSeen) void putIntent({ ...intent, state });
-  else endIntent(intent, { outcome: state === 'pressed' ? 'not-done' : state, found: result.data, reference, message: reason }, isSeen);
+  if (state === 'pressed' && isSeen) {
+    void putIntent({ ...intent, state });
+    return state;
+  }
+  // An answer says what was accepted. What became of it, its record says: who is there sees that on its page.
+  const isRecordAwaited = state === 'done' && !isSeen && !reason && isOfCurrentAccount(intent);
+  const record = isRecordAwaited ? await awaitBriefly(readEvidence(intent)) : undefined;
+  const message = reason ?? record?.trace?.reason;
+  endIntent(intent, { outcome: state === 'pressed' ? 'not-done' : state, found: result.data, reference, message }, isSeen);
   return state;
 }
 
@@ -187,7 +198,7 @@ export async function followIntent<Found, Answer extends Result<unknown, Refusal
     if (!result || result.ok || !isOutcomeUnknown(result.error)) {
       stopListening();
       const isSeen = isWanted();
-      return { state: endAsAnswered(intent, result, isSeen), result: isSeen ? result : undefined };
+      return { state: await endAsAnswered(intent, result, isSeen), result: isSeen ? result : undefined };
     }
     ({ statusCode } = result.error);
   } catch (error) {

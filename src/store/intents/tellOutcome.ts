@@ -1,6 +1,6 @@
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getSessionCertainty, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { thisRun } from '@/platform/appRuns';
 import {
   type Intent,
@@ -22,6 +22,9 @@ const onDisplay = new Set<string>();
 
 /** In every tab, until it is read in one: nobody knows which of them the customer looks at next. */
 export function tellUnread(): void {
+  // Over the account that is being opened, it would seem to be about that one.
+  const certainty = getSessionCertainty();
+  if (certainty) return void certainty.then(tellUnread);
   for (const intent of getIntents()) {
     const { id, unread } = intent;
     if (!unread || !isOfCurrentCustomer(intent) || onDisplay.has(id)) continue;
