@@ -17,11 +17,21 @@ export const RecurringIntervalMonthSchema = z.object({
   paymentPeriodicity: z.enum(['MONTH', 'TWO_MONTHS', 'SIX_MONTHS']),
   executionDayOfMonth: z.number(),
 });
+const isKnownPeriod = (period: unknown) => RecurringIntervalPeriodSchema.safeParse(period).success;
+/** One that a newer service knows is kept as it came: whoever changes only the amount sends it back so. */
+const NewerIntervalSchema = z.object({
+  paymentPeriodicity: z.string().refine((period) => !isKnownPeriod(period)),
+  executionDayOfWeek: z.string().optional(),
+  executionDayOfMonth: z.number().optional(),
+}) as unknown as typeof RecurringIntervalDaySchema;
+/** For requests that tell of a payment that may be such a one. */
+export const KeptPeriodSchema = z.string() as unknown as typeof RecurringIntervalPeriodSchema;
+
 /** How often money is paid in, and on which day. Some records of the service call the period `periodicity`. */
 export const RecurringIntervalBaseSchema = z.preprocess(
   (value) =>
     typeof value === 'object' && value !== null && 'periodicity' in value ? { paymentPeriodicity: value.periodicity, ...value } : value,
-  z.discriminatedUnion('paymentPeriodicity', [RecurringIntervalDaySchema, RecurringIntervalWeekSchema, RecurringIntervalMonthSchema]),
+  z.union([RecurringIntervalDaySchema, RecurringIntervalWeekSchema, RecurringIntervalMonthSchema, NewerIntervalSchema]),
 );
 export type RecurringInterval = z.infer<typeof RecurringIntervalBaseSchema>;
 

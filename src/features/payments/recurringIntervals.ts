@@ -45,7 +45,8 @@ export function getLocalizedRecurringInterval(
   translate: Translate,
   weekDayStyle?: WeekDayStyle,
 ): string {
-  const type = getLocalizedRecurringIntervalPeriod(interval.paymentPeriodicity, translate) ?? '';
+  const type = getLocalizedRecurringIntervalPeriod(interval.paymentPeriodicity, translate);
+  if (type === undefined) return translate('RecurringInterval.other');
   if ('executionDayOfWeek' in interval) {
     const day = getLocalizedRecurringIntervalWeekDay(interval.executionDayOfWeek, languageCode, weekDayStyle);
     return translate('RecurringInterval.format', { type, day });

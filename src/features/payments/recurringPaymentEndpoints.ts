@@ -3,13 +3,14 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { describeException } from '@/core/api/endpointErrors';
 import {
+  KeptPeriodSchema,
   RecurringIntervalBaseSchema,
-  RecurringIntervalPeriodSchema,
   RecurringIntervalWeekDaySchema,
   type RecurringPaymentId,
   RecurringPaymentIdSchema,
   RecurringPaymentSchema,
 } from '@/core/schemas/recurringPayments';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { useGetSavedDepositMethods } from './depositEndpoints';
@@ -38,7 +39,7 @@ export const useGetRecurringPayments = createUseEndpoint({
       name: 'getRecurringPayments',
       method: 'GET',
       path: '/rest/recurring-payments/v3/payments',
-      response: z.array(z.union([UnpaidPlanSchema, RecurringPaymentSchema])).transform((payments) => payments.flat()),
+      response: tolerantArray(z.union([UnpaidPlanSchema, RecurringPaymentSchema])).transform((payments) => payments.flat()),
     },
   },
   writeTo: (payments) => payments.forEach((payment) => useGetRecurringPayment.setData({ path: { id: payment.id } }, payment)),
@@ -63,7 +64,7 @@ export const RecurringPaymentNotFound = describeException(['RecurringPaymentNotF
 export const RecurringPaymentUpdateSchema = z.object({
   amount: z.number(),
   currency: z.string(),
-  periodicity: RecurringIntervalPeriodSchema,
+  periodicity: KeptPeriodSchema,
   executionDayOfMonth: z.number().optional(),
   executionDayOfWeek: RecurringIntervalWeekDaySchema.optional(),
   paymentMethodId: z.string(),

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { TwoFactorAuthenticationRequired } from '@/core/api/TwoFactorAuthenticationRequired';
-import { RecurringIntervalBaseSchema, RecurringIntervalPeriodSchema, RecurringPaymentIdSchema } from '@/core/schemas/recurringPayments';
+import { KeptPeriodSchema, RecurringIntervalBaseSchema, RecurringPaymentIdSchema } from '@/core/schemas/recurringPayments';
 import { TrueLayerAuthCallbackUrlSchema, TrueLayerPaymentCallbackUrlSchema } from './instant-banking/trueLayerReturn';
 import { PaymentsFrontendSchema } from './paymentFrontend';
 import { PaymentResponseSchema } from './paymentResponses';
@@ -158,7 +158,7 @@ export const useGetTrueLayerBankAccountRecurringLimits = createUseEndpoint({
       method: 'GET',
       path: '/rest/truelayer/bank-accounts/:bankAccountId/mandates/periodic-limits',
       payload: { path: { bankAccountId: z.string() } },
-      response: z.partialRecord(RecurringIntervalPeriodSchema, z.object({ maxAmount: z.number().nullish() })),
+      response: z.partialRecord(KeptPeriodSchema, z.object({ maxAmount: z.number().nullish() })),
     },
   },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },

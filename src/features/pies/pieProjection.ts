@@ -45,8 +45,9 @@ const daysOf = { DAY: 1, WEEK: 7, TWO_WEEKS: 14 };
 const setDayOfMonth = (date: CalendarDate, day: number): CalendarDate =>
   addDays(date, Math.min(day, getDaysInMonth(date)) - getCalendarDateParts(date).day);
 
-/** The last falls by the end. */
+/** The last falls by the end. In a rhythm that only newer versions know, nobody knows how many there are. */
 function getDeposits({ recurringInterval: interval, startDate: start, nextDepositDate }: ProjectionInput, end: CalendarDate): Deposits {
+  if (!(interval.paymentPeriodicity in { ...monthsOf, ...daysOf })) return { count: NaN, last: start, yearsBetween: 0 };
   if ('executionDayOfMonth' in interval) {
     const day = interval.executionDayOfMonth;
     const months = monthsOf[interval.paymentPeriodicity];

@@ -116,6 +116,7 @@ export function PieInvestmentPlanProjection({
   }, [key, formatDate]);
 
   const projectedAmount = points.at(-1)!.value;
+  if (Number.isNaN(projectedAmount)) return null;
   const { additionalInvestment: worthNow = 0 } = plan;
   // The line would run through the words.
   const isHighEarly = worthNow > 0 || points.some(({ at, value }) => at <= SUMMARY_WIDTH && value > 0.65 * projectedAmount);

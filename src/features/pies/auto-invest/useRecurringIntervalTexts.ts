@@ -32,6 +32,6 @@ export function useRecurringIntervalTexts(pieId: PieId): Texts | undefined {
     case 'SIX_MONTHS':
       return { periodicity: translate('pies.autoinvest.scheduled.multiple-months', { numberOfMonths: '6' }), executionDate: monthDay };
     default:
-      return { periodicity: '', executionDate: '' };
+      return { periodicity: translate('label.frequency'), executionDate: translate('RecurringInterval.other') };
   }
 }
