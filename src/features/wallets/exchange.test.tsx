@@ -82,9 +82,9 @@ test('what is being converted can’t be changed, nor is it too much once the ca
 test('what is said to have come of it is what was booked, wherever the rate was when it was quoted', async () => {
   await open({ currencyCode: 'EUR', isCurrencyCodeToCurrency: true });
   const path = '/rest/v1/payments/currencies/fx-rates';
-  await session.service.control('answer', { path, status: 200, body: { value: 11.65, fee: 0.02, feeInEur: 0.02, rate: 1.167 } });
+  await session.service.control('answer', { path, status: 200, body: { value: 11.32, fee: 0.02, feeInEur: 0.02, rate: 1.134 } });
   type('from', '10');
-  await screen.findByText('You sell £10.00, fee included, and get €11.65.');
+  await screen.findByText('You sell £10.00, fee included, and get €11.32.');
   convert();
   expect(await screen.findByText('You have converted £10.00 to €11.67.')).toBeTruthy();
   await session.service.control('answer', { path });

@@ -68,9 +68,9 @@ test.each([
   [{ canWithdraw: true, status: 'YES', tradingType: 'EQUITY' }, undefined],
   [{ tradingType: 'SIPP' }, 'pension'],
   [{ canWithdraw: false, tradingType: 'EQUITY' }, 'action-required'],
-  [{ status: 'NO_LIMIT_REACHED', tradingType: 'EQUITY' }, 'action-required'],
+  [{ status: 'NO_LIMIT_REACHED', tradingType: 'EQUITY' }, 'limit-reached'],
   [{ status: 'ONLY_EQUITY_ISA', tradingType: 'ISA' }, undefined],
-  [{ status: 'ONLY_EQUITY_ISA', tradingType: 'CFD' }, 'action-required'],
+  [{ canWithdraw: false, status: 'ONLY_EQUITY_ISA', tradingType: 'CFD' }, 'other-account'],
   [{ status: 'UNKNOWN', tradingType: 'CFD' }, undefined],
 ] as const)('%j is held back by %p', (known, expected) => expect(findWithdrawalRestriction(known)).toBe(expected));
 

@@ -22,7 +22,7 @@ export type Exchange = {
 type Booked = Pick<Exchange, 'fromAmount' | 'toAmount'>;
 
 /** How far the rate may have moved meanwhile. */
-const TOLERANCE = 0.01;
+const TOLERANCE = 0.1;
 const isNear = (amount: number, expected: number) => Math.abs(amount - expected) <= Math.max(0.01, expected * TOLERANCE);
 
 export const exchanges = createIntent({
@@ -53,7 +53,7 @@ const readWallets = ({ fromCurrency, toCurrency }: Exchange) =>
 
 /** What became of it, by the balances, unless these have changed for other reasons too. */
 async function readBooked(exchange: Exchange, before: WalletsByCurrency): Promise<Booked | undefined> {
-  const { potType, fromCurrency, toCurrency, fromAmount, toAmount } = exchange;
+  const { potType, fromCurrency, toCurrency, fromAmount, toAmount, side } = exchange;
   const now = await readWallets(exchange);
   if (!now.ok) return undefined;
   const getBalance = (wallets: WalletsByCurrency, code: string) => {
@@ -62,7 +62,11 @@ async function readBooked(exchange: Exchange, before: WalletsByCurrency): Promis
   };
   const getGain = (code: string) => round(getBalance(now.data, code) - getBalance(before, code), 2);
   const booked = { fromAmount: -getGain(fromCurrency), toAmount: getGain(toCurrency) };
-  return isNear(booked.fromAmount, fromAmount) && isNear(booked.toAmount, toAmount) ? booked : undefined;
+  const isIt =
+    side === 'from'
+      ? booked.fromAmount === fromAmount && isNear(booked.toAmount, toAmount)
+      : booked.toAmount === toAmount && isNear(booked.fromAmount, fromAmount);
+  return isIt ? booked : undefined;
 }
 
 /** Gives nothing when there is nothing to show; the customer knows why. */

@@ -7,6 +7,8 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { round } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
@@ -18,6 +20,7 @@ import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
 import { getIsEligibleForWallets } from '@/features/wallets/walletsSlice';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
+import { Customer } from '@/store/customer/customerActions';
 import { WithdrawalActionRequiredScreenContent } from '../action-required/WithdrawalActionRequiredScreenContent';
 import { submitWithdrawal, withdrawals } from '../submitWithdrawal';
 import {
@@ -34,7 +37,8 @@ import { WithdrawalPaymentMethods } from './WithdrawalPaymentMethods';
 import { findWithdrawalRestriction } from './withdrawalRestriction';
 import { withdrawalSuccessScreen } from './withdrawalScreens';
 
-export function WithdrawalAmountScreenContent(_props: ScreenProps<{ sourceUI: string }>) {
+export function WithdrawalAmountScreenContent({ navigation }: ScreenProps<{ sourceUI: string }>) {
+  const t = useTranslate();
   const { data: state } = useGetCustomerWithdrawStatus({});
   const { data: settings } = useGetWithdrawalSettings({});
   const restriction = findWithdrawalRestriction({
@@ -43,6 +47,22 @@ export function WithdrawalAmountScreenContent(_props: ScreenProps<{ sourceUI: st
     tradingType: useAccountTradingType(),
   });
   if (restriction === 'pension') return <SippFundsAccessRestrictedScreenContent />;
+  if (restriction === 'limit-reached' || restriction === 'other-account') {
+    const switchToInvest = () =>
+      Customer.actions.switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'LIVE', sourceUI: 'account-status' });
+    return (
+      <PresentationPage
+        ImageComponent={WarningColorYellowImage}
+        title={t(`withdrawal.${restriction}`)}
+        subtitle={t(`withdrawal.${restriction}.description`)}
+        primaryButton={
+          restriction === 'other-account'
+            ? { text: t('UIControls.switchToInvest'), onPress: switchToInvest }
+            : { text: t('UIControls.OK'), onPress: () => navigation?.goBack() }
+        }
+      />
+    );
+  }
   return restriction ? <WithdrawalActionRequiredScreenContent /> : <WithdrawalForm />;
 }
 
