@@ -20,7 +20,7 @@ export function answerClosing(service: Service): void {
     const isInUse = (account: Account) =>
       getCash(service, account) !== 0 ||
       service.ledger.holdings(account.id).length > 0 ||
-      getWithdrawals(account).some(({ status }) => status === 'UNDER_REVIEW') ||
+      getWithdrawals(account).some(({ status }) => status === 'UNDER_REVIEW' || status === 'ACTION_REQUIRED') ||
       getIsAwaitingTransfer(service, account);
     if (accounts.some(isInUse)) throw refuse('DeactivationNotPossible');
     const earnsInterest = accounts.some(
