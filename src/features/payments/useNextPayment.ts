@@ -1,7 +1,7 @@
 import { type RecurringInterval, RecurringIntervalBaseSchema, getIsSameInterval } from '@/core/schemas/recurringPayments';
 import type { CalendarDate } from '@/core/util/calendarDate';
-import { useToday } from '@/core/util/timers';
 import { useAccountType } from '@/store/customer/customer';
+import { usePaymentDay } from './paymentDay';
 import { useGetRecurringPaymentNextExecution } from './recurringPaymentEndpoints';
 
 /** What is collected already, before it is changed. */
@@ -23,25 +23,28 @@ export const getFirstPaymentDay = (interval: RecurringInterval | undefined): Cal
 export function useNextPayment({ recurringInterval, presentPayment }: NextPaymentParams) {
   const next = useGetRecurringPaymentNextExecution(recurringInterval ? { body: recurringInterval } : null);
   const present = useGetRecurringPaymentNextExecution(presentPayment ? { body: RecurringIntervalBaseSchema.parse(presentPayment) } : null);
-  const today = useToday();
+  const day = usePaymentDay();
+  const today = day.data?.nextExecutionDate;
   // Two weeks or months may have begun already, of which an interval says nothing.
   const kept =
     presentPayment && recurringInterval && getIsSameInterval(presentPayment, recurringInterval) && presentPayment.nextExecutionDate;
-  const date = kept && kept >= today ? kept : next.data?.nextExecutionDate;
-  // Where the service is, it may still be yesterday.
-  const [isDue, wasDue] = [date, present.data?.nextExecutionDate].map((day) => !!day && day <= today);
+  const date = today && (kept && kept >= today ? kept : next.data?.nextExecutionDate);
+  const getIsDue = (date: CalendarDate | undefined) => !!date && !!today && date <= today;
+  const isDue = getIsDue(date);
   const isPractice = useAccountType() === 'DEMO';
   const isWaiting = presentPayment !== undefined && !(presentPayment.active && (presentPayment.paymentMethodId || isPractice));
   // It is collected with the change.
   const isMissed = !isWaiting && !!presentPayment?.lastPaymentError;
+  // Its own next day tells whether today's is still to come.
+  const wasDue = getIsDue(present.data?.nextExecutionDate) && presentPayment?.nextExecutionDate !== today;
   const hasComeToday = presentPayment !== undefined && !isMissed && (wasDue || (!!date && date < (presentPayment.notBefore ?? '')));
   const isOver = !!date && date > (presentPayment?.lastDay ?? date);
-  const isPaidNow = isMissed || (!isWaiting && !hasComeToday && isDue && !isOver);
+  const isPaidNow = isMissed || (!isWaiting && !hasComeToday && isDue && !isOver && date !== kept);
   return {
     date,
     /** The same where it is certain that the money is still to come. */
     dateToCome: !isDue || date === kept || (isPaidNow && !isMissed) ? date : undefined,
-    isLoading: next.isLoadingWithNoData || present.isLoadingWithNoData,
+    isLoading: [next, present, day].some(({ isLoadingWithNoData }) => isLoadingWithNoData),
     isDue,
     isWaiting,
     isMissed,

@@ -1,4 +1,5 @@
 import { useDebouncedValue } from '@/core/util/hooks';
+import { fetchPaymentDay } from '@/features/payments/paymentDay';
 import { useGetPieInvestLimitsFromSlices } from './pieOrderEndpoints';
 import { useGetPieAutoInvestLimitsFromSlices } from './piePlanEndpoints';
 import { getPieHoldings } from './pieStore';
@@ -27,10 +28,12 @@ export function usePieMinInvestmentFromSlices(slices: Slices) {
   return { ...query, isLoading: query.isLoading || share !== settledShare };
 }
 
-/** What the plan of a pie may pay in. Nothing for a pie without slices. */
+/** What the plan of a pie may pay in, and from which day on. Nothing for a pie without slices. */
 export async function fetchPieInvestmentPlanDepositLimits(source: { type: 'id'; pieId: number } | { type: 'slices'; slices: Slices }) {
   const payload = toPayload(findSmallestSliceByShare(source.type === 'id' ? (getPieHoldings(source.pieId) ?? []) : source.slices));
-  return payload && useGetPieAutoInvestLimitsFromSlices.execute(payload);
+  if (!payload) return undefined;
+  const [limits, day] = await Promise.all([useGetPieAutoInvestLimitsFromSlices.execute(payload), fetchPaymentDay()]);
+  return day.ok ? limits : day;
 }
 
 export type PieInvestmentPlanDepositLimits = NonNullable<ReturnType<typeof useGetPieAutoInvestLimitsFromSlices.getData>>;

@@ -1,16 +1,17 @@
 import type { DepositLimit } from '@/core/schemas/depositMethods';
-import { type CalendarDate, addYears, getToday } from '@/core/util/calendarDate';
+import { type CalendarDate, addYears } from '@/core/util/calendarDate';
 import { useValueBefore } from '@/core/util/hooks';
 import { getUkTaxYearStart } from '@/core/util/ukTaxYear';
 import { useGetDepositLimit } from '@/features/payments/depositEndpoints';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { getPaymentDay } from '@/features/payments/paymentDay';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { isTradingTypeIsa, useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
 import { useDepositCurrency, useDepositMethod, useDepositRecurringInterval, useIsDepositPaying } from '../paying/depositFlowStore';
 
 /** Payments that begin in the next tax year have its allowance. Until that is known, they may not exceed this year's. */
 export const getBeginsThisTaxYear = (date: CalendarDate | undefined): boolean =>
-  date === undefined || date < addYears(getUkTaxYearStart(getToday()), 1);
+  date === undefined || date < addYears(getUkTaxYearStart(getPaymentDay()), 1);
 
 /** Of the running deposit. `isaMax` is what the tax year has left for this ISA, and is there only for one. */
 export function useDepositLimits(): { depositLimits?: DepositLimit; isaMax?: number } {

@@ -3,7 +3,8 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { PaymentImage } from '@/core/ui/images/moneyImages';
-import { getCalendarDateParts, getToday } from '@/core/util/calendarDate';
+import { getCalendarDateParts } from '@/core/util/calendarDate';
+import { getPaymentDay, usePaymentDay } from '@/features/payments/paymentDay';
 import { useStartDepositFlow } from '../startDepositFlow';
 
 export function EmptyState() {
@@ -21,7 +22,9 @@ export function EmptyState() {
 
 export function SetUpButton() {
   const { start, isLoading } = useStartDepositFlow();
-  const recurringInterval = { paymentPeriodicity: 'MONTH', executionDayOfMonth: getCalendarDateParts(getToday()).day } as const;
+  // Known by the time of the press.
+  usePaymentDay();
+  const recurringInterval = { paymentPeriodicity: 'MONTH', executionDayOfMonth: getCalendarDateParts(getPaymentDay()).day } as const;
   return (
     <CoreButton.Secondary
       text={useTranslate()('payments.deposit-schedule.start')}

@@ -6,6 +6,7 @@ import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { addDays, addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
+import { ok } from '@/core/util/result';
 import { changeSession, getSessionStamp } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
@@ -359,16 +360,19 @@ test('an ISA whose year is used up takes payments that begin in the next one', a
   const answers = {
     [ALLOWANCE]: { status: 200, body: { ...(allowance.ok && allowance.data), totalAccountRemaining: remaining } },
     '/rest/v1/deposit-checks/restrictions': { status: 409, body: { code: 'BusinessException', context } },
-    '/rest/recurring-payments/schedules/next-execution': { status: 200, body: { nextExecutionDate: addYears(getToday(), 1) } },
   };
   for (const [path, answer] of Object.entries(answers)) await session.service.control('answer', { path, ...answer });
   useGetIsaAllowance.reset();
+  const read = jest
+    .spyOn(useGetRecurringPaymentNextExecution.endpoint, 'executeParsed')
+    .mockImplementation(async ({ body }) => ok({ nextExecutionDate: addYears(getToday(), body.paymentPeriodicity === 'DAY' ? 0 : 1) }));
   await act(() => startDepositFlow({ sourceUI: 'trade', amount: 55 }));
   act(() => setDepositRecurringInterval({ paymentPeriodicity: 'MONTH', executionDayOfMonth: 8 }));
   await screen.findByText(/^From now on: £55.00/);
   await press('deposit-button');
   await press('card-checkout-4242');
   expect(await screen.findByText('£55.00 will come by itself')).toBeTruthy();
+  read.mockRestore();
   for (const path of Object.keys(answers)) await session.service.control('answer', { path });
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 101, sourceUI: 'more' });
 });

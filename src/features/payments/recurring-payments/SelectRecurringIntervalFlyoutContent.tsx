@@ -11,7 +11,8 @@ import {
 } from '@/core/schemas/recurringPayments';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { getCalendarDateParts, getToday, getWeekday } from '@/core/util/calendarDate';
+import { getCalendarDateParts, getWeekday } from '@/core/util/calendarDate';
+import { getPaymentDay } from '../paymentDay';
 import { RecurringFirstPayment } from '../RecurringFirstPayment';
 import { getLocalizedRecurringIntervalPeriod, getLocalizedRecurringIntervalWeekDay } from '../recurringIntervals';
 import type { SelectRecurringIntervalProps } from '../selectRecurringIntervalFlyout';
@@ -33,12 +34,12 @@ export function SelectRecurringIntervalFlyoutContent({
   const [weekDay, setWeekDay] = useState(() =>
     recurringInterval && 'executionDayOfWeek' in recurringInterval
       ? recurringInterval.executionDayOfWeek
-      : RecurringIntervalWeekDaySchema.options[getWeekday(getToday())]!,
+      : RecurringIntervalWeekDaySchema.options[getWeekday(getPaymentDay())]!,
   );
   const [monthDay, setMonthDay] = useState(() =>
     recurringInterval && 'executionDayOfMonth' in recurringInterval
       ? recurringInterval.executionDayOfMonth
-      : getCalendarDateParts(getToday()).day,
+      : getCalendarDateParts(getPaymentDay()).day,
   );
   const interval = createInterval(period, weekDay, monthDay);
   const choose = (chosen?: RecurringInterval) => {

@@ -49,10 +49,10 @@ function Plan({ pie, payment }: PlanProps) {
   const formatDate = useDateFormatter('1 Jan 1970');
   const formatInterval = useRecurringIntervalFormatter();
   const interval = useMemo(() => RecurringIntervalBaseSchema.parse(payment), [payment]);
-  const { date: next, dateToCome } = useNextPayment({ recurringInterval: interval, presentPayment: payment });
+  const { dateToCome } = useNextPayment({ recurringInterval: interval, presentPayment: payment });
   const isRestricted = useIsTradingRestricted();
   // An interval says nothing of who may only sell: for them only the service knows whether a payment comes.
-  const coming = isRestricted ? payment.nextExecutionDate : next;
+  const coming = isRestricted ? payment.nextExecutionDate : dateToCome;
   const hasEnded = !!endDate && endDate < getToday();
   const averageReturn = usePieReturn(pieId);
   const status = usePieGoalStatus(pieId);
@@ -102,8 +102,7 @@ function Plan({ pie, payment }: PlanProps) {
       )}
       <CoreView paddingHorizontal={20} paddingVertical={10}>
         <KeyValueItem.HorizontalV2 keyText={formatInterval(interval)} valueText={format(payment.amount)} />
-        {/* Nobody tells whether today's has been collected already. */}
-        {payment.active && !lacksPaymentMethod && coming && coming > getToday() && coming <= (endDate ?? coming) && (
+        {payment.active && !lacksPaymentMethod && coming && coming <= (endDate ?? coming) && (
           <KeyValueItem.HorizontalV2 keyText={translate('pies.autoinvest.next')} valueText={formatDate(coming)} />
         )}
         {endDate && (

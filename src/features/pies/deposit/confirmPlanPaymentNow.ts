@@ -3,7 +3,8 @@ import { ask } from '@/core/layout/flyouts/registerFlyout';
 import type { PieAutoInvestRecurringPayment } from '@/core/schemas/pies';
 import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
-import { getToday } from '@/core/util/calendarDate';
+import { continuePress } from '@/core/util/unansweredPresses';
+import { fetchPaymentDay } from '@/features/payments/paymentDay';
 import { useGetRecurringPaymentNextExecution } from '@/features/payments/recurringPaymentEndpoints';
 import { showPieFundsNoticeFlyout } from './pieFundNoticeFlyout';
 
@@ -16,14 +17,19 @@ export async function confirmPlanPaymentNow(
   const isMissed = !!plan.lastPaymentError;
   if (!plan.active || (plan.paymentMethodId && !isMissed)) return true;
   if (!isMissed) {
-    const next = await useGetRecurringPaymentNextExecution.execute({ body: RecurringIntervalBaseSchema.parse(plan) }, { staleAfterMs: 0 });
+    const payload = { body: RecurringIntervalBaseSchema.parse(plan) };
+    const options = { staleAfterMs: 0 } as const;
+    const days = await continuePress(
+      Promise.all([useGetRecurringPaymentNextExecution.execute(payload, options), fetchPaymentDay(options)]),
+    );
     if (!isWanted()) return false;
-    if (!next.ok) {
-      next.error.handle();
+    const failed = days.find((day) => !day.ok);
+    if (failed?.ok === false) {
+      failed.error.handle();
       return false;
     }
-    const { nextExecutionDate: date } = next.data;
-    if (!date || date > getToday() || date < (plan.notBefore ?? '')) return true;
+    const [date, today] = days.map((day) => day.ok && day.data.nextExecutionDate);
+    if (!date || !today || date > today || date < (plan.notBefore ?? '')) return true;
   }
   if (isAccountCash) {
     const { amount } = plan;
