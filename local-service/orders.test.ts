@@ -1,6 +1,7 @@
 import { round } from '@/core/util/rounding';
 import { getInvestSummary } from './accountSummaries';
 import type { Account, Customer } from './customers';
+import type { Fate } from './fates';
 import { createLedger } from './ledger';
 import { listings } from './listings';
 import { createMarket } from './market';
@@ -20,6 +21,7 @@ function start() {
     ledger: createLedger(),
     pendingOrders: [] as PendingOrder[],
     endedOrders: [],
+    fates: [] as Fate[],
     socket: { connections: [], emitToCustomer: (_id: number, _client: unknown, event: string) => void told.push(event) } as never,
   };
   for (const currency of ['GBP', 'USD']) service.ledger.write({ accountId: 1, at: 0, kind: 'deposit', currency, cents: 100_000 });
@@ -118,6 +120,23 @@ test('what waits for its market is filled once that opens, whatever its instrume
   service.market.schedules.getPhase = () => ({ type: 'OPEN', start: 0, end: Infinity });
   service.market.movePrice('CDNC_EQ', quote.ask);
   expect(getState()).toMatchObject({ held: [2], pending: 0 });
+});
+
+test('an order ends as was chosen, also once its market has opened', async () => {
+  const { service, told, place, getState, hearMessages } = start();
+  followPrices(service as unknown as Service);
+  hearMessages();
+  service.fates.push({ of: 'order', status: 'EXPIRED', part: 0.5, afterMs: 1000 }, { of: 'order', status: 'CANCELLED' });
+  await place({ ticker: 'ALDR_EQ', type: 'MARKET', quantity: 4 });
+  expect(getState()).toMatchObject({ held: [2], pending: 1 });
+  jest.advanceTimersByTime(1000);
+  service.market.schedules.getPhase = () => ({ type: 'CLOSED' }) as never;
+  await place({ ticker: 'ALDR_EQ', type: 'MARKET', quantity: 4 });
+  expect(getState()).toMatchObject({ held: [2], pending: 1 });
+  service.market.schedules.getPhase = () => ({ type: 'OPEN', start: 0, end: Infinity });
+  service.market.movePrice('ALDR_EQ', 18);
+  expect(getState()).toEqual({ held: [2], pending: 0, blocked: 0 });
+  expect(told.filter((key) => key.startsWith('pending-order'))).toEqual(['pending-order-expired', 'pending-order-cancelled']);
 });
 
 test('who has gone on after an order hears that the rest of it was rejected', async () => {

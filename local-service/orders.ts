@@ -6,44 +6,40 @@ import { assetOrdersProgressWsClient } from '@/features/trading/orderProgressRoo
 import { getHeldBack, getInvestSummary, getPromised, getWallets } from './accountSummaries';
 import { convert } from './currencies';
 import { type Account, getCloseOnlyReason } from './customers';
+import { type Fate, takeFate } from './fates';
 import { tellOfInstrument, tellOfTrade } from './features/messages';
 import { getListing } from './listings';
 import { chargeForWorth, priceOrder } from './orderCosts';
 import type { EndedOrder, PendingOrder } from './pendingOrders';
 import { Refusal, type Service } from './service';
 
-type Wanted = Pick<Service, 'customers' | 'ledger' | 'market' | 'pendingOrders' | 'endedOrders' | 'socket' | 'now'>;
+type Wanted = Pick<Service, 'customers' | 'ledger' | 'market' | 'pendingOrders' | 'endedOrders' | 'socket' | 'now' | 'fates'>;
 
-/**
- * What becomes of an order at the market:
- * - "filled": at once, before its answer arrives;
- * - "in-part": a half at once, the rest a little later;
- * - "in-part-only": a half at once, the rest rejected a little later;
- * - "late": accepted, and filled a little later;
- * - "refused": after it was sent;
- * - "silent": filled, but no answer ever comes;
- * - "lost": it never arrives, and no answer comes.
- */
-export type OrderOutcome = 'filled' | 'in-part' | 'in-part-only' | 'late' | 'refused' | 'silent' | 'lost';
-
-/** Any other instrument fills at once. The README lists them. */
-const outcomes: Record<string, OrderOutcome> = {
-  CDNC_EQ: 'in-part',
-  DUNE_EQ: 'late',
-  ESKR_EQ: 'refused',
-  FLNT_EQ: 'silent',
-  GRNB_EQ: 'in-part-only',
-  IVRY_EQ: 'lost',
-};
+/** What is answered to an order: a refusal, nothing though it was filled, or nothing since it never arrives. */
+const answers: Record<string, 'refused' | 'silent' | 'lost'> = { ESKR_EQ: 'refused', FLNT_EQ: 'silent', IVRY_EQ: 'lost' };
 
 /** The CFD of a company goes as its shares do. */
-export const getOrderOutcome = (ticker: string): OrderOutcome => outcomes[ticker] ?? outcomes[`${ticker}_EQ`] ?? 'filled';
+export const getOrderAnswer = (ticker: string) => answers[ticker] ?? answers[`${ticker}_EQ`];
 
 const LATER = 3 * Time.SECOND;
 
+/** What becomes of an order that was accepted: a part of it is filled at once, the rest ends later, or as soon as it runs. */
+type Course = Pick<Fate, 'status' | 'part' | 'afterMs'>;
+
+/** At the market. Any other instrument is filled at once. The README lists them. */
+const courses: Record<string, Course> = {
+  AMOP_EQ: { status: 'CANCELLED', afterMs: LATER },
+  CDNC_EQ: { status: 'FILLED', part: 0.5, afterMs: LATER },
+  DUNE_EQ: { status: 'FILLED', afterMs: LATER },
+  GRNB_EQ: { status: 'REJECTED', part: 0.5, afterMs: LATER },
+};
+export const getCourse = (ticker: string): Course => courses[ticker] ?? { status: 'FILLED' };
+
 let lastOrderId = 0;
-/** Those at the market that are filled as their tickers say. */
+/** Those whose course has begun. */
 const underWay = new WeakSet<PendingOrder>();
+/** Of those that wait for their price or their market. */
+const laterCourses = new WeakMap<PendingOrder, Course>();
 
 export type NewOrder = Omit<PendingOrder, 'id' | 'accountId' | 'createdAt'> & ({ quantity: number } | { value: number });
 
@@ -118,32 +114,44 @@ const isWholeHolding = (service: Wanted, account: Account, ticker: string, quant
 /** Takes an order as its ticker says, and gives what is still pending of it. */
 export async function placeOrder(service: Wanted, account: Account, order: NewOrder): Promise<PendingOrder> {
   const pending = { ...order, id: `${account.id}-N${++lastOrderId}`, accountId: account.id, createdAt: service.now() } as PendingOrder;
-  const outcome = getOrderOutcome(order.ticker);
-  if (outcome === 'refused') throw new Refusal(409, { code: 'OrderRejected' });
-  if (outcome === 'lost') await delay(Time.DAY);
+  const answer = getOrderAnswer(order.ticker);
+  if (answer === 'refused') throw new Refusal(409, { code: 'OrderRejected' });
+  if (answer === 'lost') await delay(Time.DAY);
   checkOrder(service, account, order);
   service.pendingOrders.push(pending);
   tellOfWaiting(service, account, pending);
-  const endUnasked = (status: 'EXPIRED' | 'REJECTED', key: string) =>
-    endOrder(service, account, pending, status) && tellOfInstrument(service, account, key, order.ticker);
   if (order.timeValidity === 'DAY') {
     const left = getEndOfDay(service, order) - service.now();
-    setTimeout(() => endUnasked('EXPIRED', 'pending-order-expired'), left).unref?.();
+    setTimeout(() => endUnasked(service, account, pending, 'EXPIRED'), left).unref?.();
   }
+  const fate = takeFate(service, 'order');
   // Until its price comes, or its market opens.
-  if (order.type !== 'MARKET' || !isTraded(service, pending)) {
+  const isWaiting = order.type !== 'MARKET' || !isTraded(service, pending);
+  if (isWaiting && !fate?.afterMs) {
+    if (fate) laterCourses.set(pending, fate);
     tellProgress(service, account, pending, { orderStatus: 'PLACED' });
     return pending;
   }
-  underWay.add(pending);
-  const isInPart = outcome === 'in-part' || outcome === 'in-part-only';
-  if (isInPart) fillOrder(service, account, pending, 0.5);
-  if (outcome === 'late') tellProgress(service, account, pending, { orderStatus: 'PLACED' });
-  if (outcome === 'in-part-only') setTimeout(() => endUnasked('REJECTED', 'order-rejected-in-part'), LATER);
-  else if (isInPart || outcome === 'late') setTimeout(() => fillOrder(service, account, pending), LATER);
-  else fillOrder(service, account, pending);
-  if (outcome === 'silent') await delay(Time.DAY);
+  run(service, account, pending, fate ?? getCourse(order.ticker));
+  if (answer === 'silent') await delay(Time.DAY);
   return pending;
+}
+
+function run(service: Wanted, account: Account, order: PendingOrder, { status, part, afterMs }: Course): void {
+  underWay.add(order);
+  if (part) fillOrder(service, account, order, part);
+  else if (afterMs) tellProgress(service, account, order, { orderStatus: 'PLACED' });
+  const end = () =>
+    status === 'FILLED' ? fillOrder(service, account, order) : endUnasked(service, account, order, status as EndedOrder['status']);
+  if (afterMs) setTimeout(end, afterMs);
+  else end();
+}
+
+function endUnasked(service: Wanted, account: Account, order: PendingOrder, status: EndedOrder['status']): void {
+  if (!endOrder(service, account, order, status)) return;
+  const isInPart = status === 'REJECTED' && order.filledQuantity;
+  const key = status === 'EXPIRED' ? 'pending-order-expired' : isInPart ? 'order-rejected-in-part' : 'pending-order-cancelled';
+  tellOfInstrument(service, account, key, order.ticker);
 }
 
 /** Whether its market is open to it now. */
@@ -272,20 +280,19 @@ export function followPrices(service: Service): void {
     if (order.type === 'STOP_LIMIT' && (isSale ? bid <= (stopPrice ?? 0) : ask >= (stopPrice ?? Infinity))) order.type = 'LIMIT';
     if (order.type === 'LIMIT') return isSale ? bid >= (limitPrice ?? Infinity) : ask <= (limitPrice ?? 0);
     if (order.type === 'STOP') return isSale ? bid <= (stopPrice ?? 0) : ask >= (stopPrice ?? Infinity);
-    return order.type === 'MARKET' && !underWay.has(order);
+    return order.type === 'MARKET';
   };
   service.market.onPrice(({ ticker, bid, ask }) => {
-    const waiting = service.pendingOrders.filter((order) => order.ticker === ticker && isTraded(service, order));
+    const waiting = service.pendingOrders.filter((order) => order.ticker === ticker && !underWay.has(order) && isTraded(service, order));
     for (const order of waiting.filter((pending) => isReached(pending, bid, ask))) {
       const account = service.customers.flatMap(({ accounts }) => accounts).find(({ id }) => id === order.accountId);
       if (!account || account.tradingType === 'CFD') continue;
       if (getAmount(order) > 0 && isRestricted(service, account)) {
-        endOrder(service, account, order, 'REJECTED');
-        tellOfInstrument(service, account, 'pending-order-cancelled', ticker);
+        endUnasked(service, account, order, 'REJECTED');
         continue;
       }
-      fillOrder(service, account, order);
-      tellOfTrade(service, account);
+      run(service, account, order, laterCourses.get(order) ?? { status: 'FILLED' });
+      if (order.filledQuantity) tellOfTrade(service, account);
     }
   });
 }

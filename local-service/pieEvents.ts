@@ -61,7 +61,17 @@ export function readPieEvents(service: Service, account: Account, pie: StoredPie
     return { id: -index - 1, at: edit.at, type: edit.isUpdate ? 'UPDATE_HOLDINGS' : 'EDIT_HOLDINGS', entries: [], edit };
   });
   const refused = service.endedOrders.flatMap((order, index): PieEvent[] =>
-    order.pieId === pie.id ? [{ id: REFUSED + index, at: order.endedAt, type: 'ORDER_REFUSED', entries: [], refused: order }] : [],
+    order.pieId === pie.id
+      ? [
+          {
+            id: REFUSED + index,
+            at: order.endedAt,
+            type: `ORDER_${order.status === 'CANCELLED' ? 'CANCELLED' : 'REFUSED'}`,
+            entries: [],
+            refused: order,
+          },
+        ]
+      : [],
   );
   return [...events, ...edits, ...refused].toReversed().toSorted((one, other) => other.at - one.at);
 }

@@ -29,6 +29,7 @@ function start(targets: StoredPie['targets'] = thirds) {
     pendingOrders: [],
     fates: [],
     endedOrders: [],
+    fates: [],
     pies: [],
     customers: createCustomers(),
     socket: { connections: [], emitToCustomer: () => {} },
@@ -195,10 +196,15 @@ test('a first payment that comes once its plan has ended stays in the account', 
   expect(service.ledger.pieCash(account.id, pie.id)).toBe(0);
 });
 
-test('an order that the market refuses stays in the pie’s history, and its money in the pie', () => {
-  const { service, pie, show, finish, invest } = start({ ESKR_EQ: 5000, WRLD_EQ: 5000 });
+test.each([
+  { ticker: 'ESKR_EQ', status: 'REJECTED', left: 50, event: 'ORDER_REFUSED' },
+  { ticker: 'AMOP_EQ', status: 'CANCELLED', left: 50, event: 'ORDER_CANCELLED' },
+  { ticker: 'GRNB_EQ', status: 'REJECTED', left: 25, event: 'ORDER_REFUSED' },
+])('what the market leaves of an order for $ticker stays in the pie’s history, and its money in the pie', (order) => {
+  const { service, pie, show, finish, invest } = start({ [order.ticker]: 5000, WRLD_EQ: 5000 });
   invest(100);
   finish();
-  expect(show().result.cash).toBe(50);
-  expect(readPieEvents(service, account, pie).map(({ type }) => type)).toContain('ORDER_REFUSED');
+  expect(show().result.cash).toBe(order.left);
+  expect(pie.action?.orders[0]?.status).toBe(order.status);
+  expect(readPieEvents(service, account, pie).map(({ type }) => type)).toContain(order.event);
 });

@@ -10,10 +10,10 @@ import type { PieActionOrder, PieOrderRequest } from '@/features/pies/pieSchemas
 import { getInstrumentCurrency, getShownPrice } from './accountSummaries';
 import { convert } from './currencies';
 import type { Account } from './customers';
+import { type Fate, takeFate } from './fates';
 import { getListing } from './listings';
 import { priceOrder } from './orderCosts';
-import { fillOrder, getOrderOutcome, isRestricted, isTraded } from './orders';
-import type { EndedOrder } from './pendingOrders';
+import { fillOrder, getCourse, getOrderAnswer, isRestricted, isTraded } from './orders';
 import { Refusal, type Service } from './service';
 
 type PieRecord = z.input<typeof PieSchema>;
@@ -327,48 +327,62 @@ function payOut(service: Service, account: Account, pie: StoredPie, action: Runn
 export const isFinished = ({ status }: PieActionOrder): boolean =>
   status !== 'WAITING' && status !== 'PENDING' && status !== 'PARTIALLY_FILLED';
 
-/** For the history. */
-const toEndedOrder = ({ now }: Service, { id: accountId }: Account, pie: StoredPie, { id, ticker, value }: PieActionOrder): EndedOrder => ({
-  ...{ id: `P${id}`, accountId, ticker, value, type: 'MARKET', pieId: pie.id },
-  ...{ createdAt: now(), endedAt: now(), status: 'REJECTED' },
-});
+/** How an order that has begun ends, and when. */
+const courses = new WeakMap<PieActionOrder, Pick<Fate, 'status' | 'part'> & { endsAt: number }>();
 
-/** As orders by hand, by what becomes of them with each ticker: refused, in two parts, or at once. */
-function execute(service: Service, account: Account, pie: StoredPie, action: RunningAction, order: PieActionOrder): void {
-  const { ticker, allShares, status } = order;
-  const outcome = getOrderOutcome(ticker);
+function beginCourse(service: Service, order: PieActionOrder) {
+  const fate = takeFate(service, 'pie-order');
+  const { status, part } = fate ?? (getOrderAnswer(order.ticker) === 'refused' ? { status: 'REJECTED' } : getCourse(order.ticker));
+  const course = { status, part: order.allShares ? undefined : part, endsAt: service.now() + (fate?.afterMs ?? 0) };
+  courses.set(order, course);
+  return course;
+}
+
+/** Fills it, a part of it or the rest, as far as it can be. */
+function fill(service: Service, account: Account, pie: StoredPie, action: RunningAction, order: PieActionOrder, wanted: number): boolean {
+  const { ticker, allShares } = order;
   const { ledger, pendingOrders, now } = service;
   const before = ledger.pieCash(account.id, pie.id);
   const held = ledger
     .holdings(account.id)
     .flatMap(({ parts }) => parts)
     .find((part) => part.pieId === pie.id && part.ticker === ticker);
-  const isFirstPart = outcome.startsWith('in-part') && status !== 'PARTIALLY_FILLED' && !allShares;
-  const half = round(order.value / 2, 2);
-  const wanted = isFirstPart ? half : status === 'PARTIALLY_FILLED' ? round(order.value - half, 2) : order.value;
   // A sale brings what prices allow by then.
   const value = wanted > 0 ? Math.min(wanted, before) : wanted;
   // What a plan has collected meanwhile waits in the pie.
-  const isPossible = outcome !== 'refused' && (wanted > 0 ? value > 0 && isBuyable(ticker) && !isRestricted(service, account) : !!held);
-  if (isPossible) {
-    // A price that has fallen since makes more shares of the same value than there are.
-    const isWhole = allShares || (value < 0 && price(service, account, ticker, { value }).quantity >= held!.quantity);
-    const amount = isWhole ? { quantity: -held!.quantity } : { value };
-    const pending = {
-      ...amount,
-      ticker,
-      type: 'MARKET',
-      id: `P${order.id}`,
-      accountId: account.id,
-      createdAt: now(),
-      pieId: pie.id,
-    } as const;
-    pendingOrders.push(pending);
-    fillOrder(service, account, pending);
-    if (typeof action.paysOut === 'number') action.paysOut = round(action.paysOut + ledger.pieCash(account.id, pie.id) - before, 2);
-  } else service.endedOrders.push(toEndedOrder(service, account, pie, order));
-  order.status = !isPossible ? 'REJECTED' : isFirstPart ? 'PARTIALLY_FILLED' : 'FILLED';
-  order.isCancellable = false;
+  if (wanted > 0 ? value <= 0 || !isBuyable(ticker) || isRestricted(service, account) : !held) return false;
+  // A price that has fallen since makes more shares of the same value than there are.
+  const isWhole = allShares || (value < 0 && price(service, account, ticker, { value }).quantity >= held!.quantity);
+  const amount = isWhole ? { quantity: -held!.quantity } : { value };
+  const own = { id: `P${order.id}`, accountId: account.id, createdAt: now(), pieId: pie.id };
+  const pending = { ...amount, ...own, ticker, type: 'MARKET' } as const;
+  pendingOrders.push(pending);
+  fillOrder(service, account, pending);
+  if (typeof action.paysOut === 'number') action.paysOut = round(action.paysOut + ledger.pieCash(account.id, pie.id) - before, 2);
+  return true;
+}
+
+/** As orders by hand, by what becomes of them with each ticker. */
+function execute(service: Service, account: Account, pie: StoredPie, action: RunningAction, order: PieActionOrder): void {
+  const { id, ticker, value } = order;
+  const isNew = !courses.has(order);
+  const { status, part = 0, endsAt } = courses.get(order) ?? beginCourse(service, order);
+  const filledValue = round(value * part, 2);
+  if (isNew && part) {
+    order.status = fill(service, account, pie, action, order, filledValue) ? 'PARTIALLY_FILLED' : 'REJECTED';
+  } else if (service.now() < endsAt) {
+    if (isNew) order.status = 'PENDING';
+  } else if (status !== 'FILLED' || !fill(service, account, pie, action, order, round(value - filledValue, 2))) {
+    order.status = status === 'FILLED' ? 'REJECTED' : (status as PieActionOrder['status']);
+  } else order.status = 'FILLED';
+  order.isCancellable = order.status === 'PENDING';
+  if (isFinished(order) && order.status !== 'FILLED') {
+    const times = { createdAt: service.now(), endedAt: service.now() };
+    service.endedOrders.push({
+      ...{ id: `P${id}`, accountId: account.id, ticker, value, filledValue, type: 'MARKET', pieId: pie.id, ...times },
+      status: order.status === 'CANCELLED' ? 'CANCELLED' : 'REJECTED',
+    });
+  }
   tellOrders(service, account, pie, [order]);
 }
 

@@ -42,7 +42,7 @@ import type { Account } from '../customers';
 import { withholdTax } from '../incomeTax';
 import type { LedgerEntry } from '../ledger';
 import { getListing } from '../listings';
-import { cancelOrder, endOrder, getOrderOutcome, refuseRestricted, tellOfWaiting } from '../orders';
+import { cancelOrder, endOrder, getOrderAnswer, refuseRestricted, tellOfWaiting } from '../orders';
 import type { PendingOrder } from '../pendingOrders';
 import { Refusal, type Service } from '../service';
 import { tellOfInstrument, tellOfTrade } from './messages';
@@ -300,7 +300,7 @@ export function answerCfdTrading(service: Service): void {
 
   /** As the README lists it of the same company's shares. */
   async function tradeAtMarket<Answer>(ticker: string, trade: () => Answer): Promise<Answer> {
-    const outcome = getOrderOutcome(ticker);
+    const outcome = getOrderAnswer(ticker);
     if (outcome === 'refused') throw new Refusal(409, { code: 'OrderRejected' });
     if (outcome === 'lost') await delay(Time.DAY);
     if (!isTraded(ticker)) refuse('MarketClosed');
