@@ -10,6 +10,7 @@ import { mainTabs } from './mainTabs';
 import { payOut } from './payOut';
 import { photographDocument } from './photographDocument';
 import { pieMoneyOut } from './pieMoneyOut';
+import { pieOrderCancelled } from './pieOrderCancelled';
 
 /** What is played in a browser, on an Android phone and on an iPhone. */
 export const everywhere: Record<string, (hand: Hand) => Promise<void>> = {
@@ -18,6 +19,7 @@ export const everywhere: Record<string, (hand: Hand) => Promise<void>> = {
   cfds,
   deposit,
   pieMoneyOut,
+  pieOrderCancelled,
   createPie,
   orderCard,
   freezeCard,

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { translate } from '@/core/l10n/translate';
-import { PieActionSchema, PieBalanceStateSchema, type PieId, PieIdSchema } from '@/core/schemas/pies';
+import { PieActionSchema, PieBalanceStateSchema, PieIdSchema } from '@/core/schemas/pies';
 import { createDirectClient } from '@/core/socket/createDirectClient';
 import { createRoomClient } from '@/core/socket/createRoomClient';
 import { emitOnePerKey } from '@/core/socket/joinProtocols';
@@ -29,11 +29,13 @@ export const useGetPieActionOrders = createUseEndpoint({
 });
 
 const cancelledActions = new Set<number>();
-/** Whether the customer has ended it here, or each of its orders. A pie forgets it then, as it may forget one that is done. */
-export function getIsPieActionCancelled(pieId: PieId, actionId: number): boolean {
-  const orders = Object.values(useGetPieActionOrders.getData({ path: { pieId, actionId } })?.ordersById ?? {});
-  return cancelledActions.has(actionId) || (orders.length > 0 && orders.every(({ status }) => status === 'CANCELLED'));
-}
+const cancelledOrders = new Set<number>();
+/** Whether the customer has ended it here. A pie forgets it then, as it may forget one that is done. */
+export const getIsPieActionCancelled = (actionId: number): boolean => cancelledActions.has(actionId);
+
+/** Whether an order has ended, and wasn't done, though its customer didn't cancel it here. */
+export const isOrderRefused = (actionId: number, { id, status }: PieActionOrder): boolean =>
+  status === 'REJECTED' || status === 'FAILED' || (status === 'CANCELLED' && !cancelledActions.has(actionId) && !cancelledOrders.has(id));
 
 export const cancelPieAction = createUseMutationEndpoint({
   endpoint: {
@@ -72,7 +74,10 @@ export const useCancelPieActionOrder = createUseMutationEndpoint({
       },
     },
   },
-  onWillExecute: refetchPieInDoubt,
+  onWillExecute({ path }) {
+    cancelledOrders.add(path.orderId);
+    return { ...refetchPieInDoubt({ path }), undo: () => cancelledOrders.delete(path.orderId) };
+  },
   onDidExecute: (answer, { path }) => PiesActions.updatePie(path.pieId, { action: answer.action }),
 });
 

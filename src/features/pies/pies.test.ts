@@ -8,7 +8,7 @@ import { setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from './fetchPies';
 import { useHadPies } from './hasPiesCache';
 import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from './institutionalPieEndpoints';
-import { cancelPieAction, useCancelPieActionOrder, useGetPieActionOrders } from './pieActionEndpoints';
+import { cancelPieAction, isOrderRefused, useCancelPieActionOrder, useGetPieActionOrders } from './pieActionEndpoints';
 import { usePersonalisePie, useUpdatePieDividendCashAction, useUpdatePieSlices } from './pieEndpoints';
 import { calculatePieTotalValue, extractIsPieActionInProgress } from './pieFacts';
 import { useExecutePieInvest, useGetPieInvestOrders } from './pieOrderEndpoints';
@@ -98,6 +98,10 @@ test('a pie whose last order was cancelled is free, however late the answer come
   expect(await useCancelPieActionOrder.execute({ path: { ...ofAction, orderId } })).toMatchObject({ ok: true });
   await session.service.control('delay', { path: start, ms: 0 });
   await waitFor(() => expect(getPie(SOMEDAY)?.action?.status).toBe('DONE'));
+  // Only whoever hasn't cancelled it themselves is told so.
+  const after = await useGetPieActionOrders.execute({ path: ofAction }, { staleAfterMs: 0 });
+  const order = after.ok ? after.data!.ordersById[orderId]! : undefined;
+  expect([order?.status, order && isOrderRefused(ofAction.actionId, order)]).toEqual(['CANCELLED', false]);
 });
 
 test.each([undefined, 500])('an action that ended while nobody could tell leaves its pie free (answer %s)', async (status) => {

@@ -4,31 +4,28 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { uniq } from '@/core/util/collections';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
-import { useGetPieActionOrders } from './pieActionEndpoints';
+import { isOrderRefused, useGetPieActionOrders } from './pieActionEndpoints';
 import { extractPieBalanceScore, isPieActionInProgress } from './pieFacts';
 import type { PieActionOrder } from './pieSchemas';
 import { getPie, getPieName, usePie, usePiesStore } from './pieStore';
 
-// What the market hasn't taken of a pie's last orders: that money waits in the pie, and rebalancing would order the same again.
+// What wasn't done of a pie's last orders: that money waits in the pie, and rebalancing would order the same again.
 
 type Orders = { ordersById: Record<number, PieActionOrder> };
 
-function nameRefused({ ordersById }: Orders, isMeant: (order: PieActionOrder) => boolean = () => true): string {
-  const refused = Object.values(ordersById).filter((order) => (order.status === 'REJECTED' || order.status === 'FAILED') && isMeant(order));
+function nameRefused(actionId: number, { ordersById }: Orders, isMeant: (order: PieActionOrder) => boolean = () => true): string {
+  const refused = Object.values(ordersById).filter((order) => isOrderRefused(actionId, order) && isMeant(order));
   return uniq(refused.map(({ ticker }) => getInstrument(ticker)?.fullName ?? ticker)).join(', ');
 }
 
-/** Only a pie that is off its targets has to say why. */
-function getPayload(pie: Pie | undefined) {
-  const isOff = pie?.balanceState.status === 'SLIGHTLY_UNBALANCED' || pie?.balanceState.status === 'VERY_UNBALANCED';
-  return isOff && pie.action && !isPieActionInProgress(pie.action) ? { path: { pieId: pie.id, actionId: pie.action.id } } : null;
-}
+const getPayload = (pie: Pie | undefined) =>
+  pie?.action && !isPieActionInProgress(pie.action) ? { path: { pieId: pie.id, actionId: pie.action.id } } : null;
 
 function toBalance(pie: Pie | undefined, orders: Orders | null | undefined) {
   // The customer may have taken what was refused out of the pie since.
-  const wouldBeSentAgain = ({ ticker, value }: PieActionOrder) =>
-    !!pie?.instruments.some((slice) => slice.ticker === ticker && (slice.expectedShare - slice.currentShare) * value > 0);
-  const refusedNames = orders ? nameRefused(orders, wouldBeSentAgain) : '';
+  const isStillMeant = ({ ticker, value }: PieActionOrder) =>
+    !!pie?.instruments.some((slice) => slice.ticker === ticker && (value > 0 ? slice.expectedShare : slice.ownedQuantity) > 0);
+  const refusedNames = pie?.action && orders ? nameRefused(pie.action.id, orders, isStillMeant) : '';
   return { score: refusedNames ? ('REFUSED' as const) : extractPieBalanceScore(pie), refusedNames };
 }
 
@@ -47,7 +44,7 @@ export function getPieBalance(pieId: PieId) {
 async function tellRefusedOrders(pieId: PieId, actionId: number): Promise<void> {
   const session = getSessionStamp();
   const orders = await useGetPieActionOrders.execute({ path: { pieId, actionId } }, { staleAfterMs: 0 });
-  const names = orders.ok && orders.data && isCurrentSession(session) && nameRefused(orders.data);
+  const names = orders.ok && orders.data && isCurrentSession(session) && nameRefused(actionId, orders.data);
   if (names) showAlert({ title: getPieName(pieId), message: translate('pies.orders-refused', { names }) });
 }
 

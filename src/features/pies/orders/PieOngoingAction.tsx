@@ -10,7 +10,7 @@ import { Loader } from '@/core/ui/Loader';
 import { useColors } from '@/core/ui/theme';
 import { useArchListener } from '@/core/util/arch';
 import { Time } from '@/core/util/time';
-import { getIsPieActionCancelled } from '../pieActionEndpoints';
+import { getIsPieActionCancelled, useGetPieActionOrders } from '../pieActionEndpoints';
 import { getPieActionTitleLocalizationKey } from '../pieActions';
 import { pieArch } from '../pieArch';
 import { extractPieAction, isPieActionCompleted } from '../pieFacts';
@@ -35,8 +35,17 @@ function useActionOnDisplay(pieId: PieId): PieAction | undefined {
     const timer = setTimeout(() => setLast(undefined), DONE_SHOWN);
     return () => clearTimeout(timer);
   }, [isRunning, lastId]);
+  // Only its orders know whether all of it was done.
+  const { data: isDone, isLoading } = useGetPieActionOrders(
+    isRunning || lastId === undefined ? null : { path: { pieId, actionId: lastId } },
+    {
+      select: ({ ordersById }) => Object.values(ordersById).every(({ status }) => status === 'FILLED'),
+    },
+  );
   if (isRunning) return action;
-  if (!last || last.status === 'CANCELLING' || getIsPieActionCancelled(pieId, last.id)) return undefined;
+  if (!last || last.status === 'CANCELLING' || getIsPieActionCancelled(last.id)) return undefined;
+  if (isLoading) return last;
+  if (isDone === false) return undefined;
   return action?.id === last.id ? action : { ...last, progress: 1 };
 }
 

@@ -14,26 +14,31 @@ import { pies } from '../registerPies';
 
 const session = setUpSession({ features: [instruments, wallets, trading, pies] });
 beforeAll(() => session.hasSettled);
+afterEach(() => closeLayers({ maxZIndex: 0 }));
 const HOME = 1012;
 
-test('who invests hears which orders were refused, and isn’t advised to send them again', async () => {
+test.each([
+  ['REJECTED', 'VERY_UNBALANCED'],
+  ['CANCELLED', 'BALANCED'],
+] as const)('who invests hears which orders were %s, and isn’t advised to send them again', async (status, balance) => {
   renderInApp(<PieScreenContent pieId={HOME} sourceUI="test" useScreenContext={() => [{ id: 'test' }, () => {}]} />);
   const refuse = (actionId: number, ticker: string) => {
-    const order = { id: actionId, ticker, status: 'REJECTED', isCancellable: false, isCancelling: false, value: 10, allShares: false };
+    const order = { id: actionId, ticker, status, isCancellable: false, isCancelling: false, value: 10, allShares: false };
     const path = `/rest/autoinvest/v1/pies/${HOME}/actions/${actionId}/orders`;
     return session.service.control('answer', { path, status: 200, body: [order] });
   };
   await fetchPie(HOME, true);
   const { ticker } = getPie(HOME)!.instruments.find(({ expectedShare, currentShare }) => currentShare < expectedShare)!;
-  await refuse(9, ticker);
-  const action = { id: 9, type: 'INVEST', status: 'EXECUTING', progress: 0.5 } as const;
-  const balanceState = { status: 'VERY_UNBALANCED', canRebalance: true } as const;
+  const id = status.length;
+  await refuse(id, ticker);
+  const action = { id, type: 'INVEST', status: 'EXECUTING', progress: 0.5 } as const;
+  const balanceState = { status: balance, canRebalance: true } as const;
   act(() => PiesActions.updatePie(HOME, { action }));
   await press('pie-ongoing-action');
   await press('pie-action-cancel');
   const ended = { ...action, status: 'DONE', progress: 1 } as const;
   act(() => PiesActions.updatePie(HOME, { action: ended, balanceState }));
-  expect(await screen.findByText((text) => text.includes(`take these orders: ${getInstrument(ticker)?.fullName}`))).toBeTruthy();
+  expect(await screen.findByText((text) => text.includes(`only in part: ${getInstrument(ticker)?.fullName}`))).toBeTruthy();
   closeAllAlerts();
   // The question is older than the end.
   const cancel = jest.spyOn(cancelPieAction, 'execute');
@@ -46,7 +51,7 @@ test('who invests hears which orders were refused, and isn’t advised to send t
   expect(await screen.findByText(/would only send them again/)).toBeTruthy();
   expect(screen.queryByTestId('pie-rebalance')).toBeNull();
   // What the pie doesn't hold any more stands in nobody's way.
-  await refuse(10, 'ESKR_EQ');
-  act(() => PiesActions.updatePie(HOME, { action: { ...ended, id: 10 }, balanceState }));
+  await refuse(10 + id, 'ESKR_EQ');
+  act(() => PiesActions.updatePie(HOME, { action: { ...ended, id: 10 + id }, balanceState }));
   expect(await screen.findByTestId('pie-rebalance')).toBeTruthy();
 });
