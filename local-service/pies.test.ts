@@ -29,7 +29,6 @@ function start(targets: StoredPie['targets'] = thirds) {
     pendingOrders: [],
     fates: [],
     endedOrders: [],
-    fates: [],
     pies: [],
     customers: createCustomers(),
     socket: { connections: [], emitToCustomer: () => {} },
