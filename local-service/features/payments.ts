@@ -63,7 +63,7 @@ const LATER = 3 * Time.SECOND;
 
 /** Only an invest account holds cash in several currencies. */
 export const getDepositCurrencies = ({ tradingType, currencyCode }: Account): string[] =>
-  tradingType === 'EQUITY' ? ['GBP', 'EUR', 'USD', 'PLN'] : [currencyCode];
+  tradingType === 'EQUITY' ? [...new Set([currencyCode, 'GBP', 'EUR', 'USD', 'PLN'])] : [currencyCode];
 
 /** Cards, new and saved. What becomes of a payment goes by the card's last digits, which the README lists. */
 export function answerPayments(service: Service): void {

@@ -1,4 +1,5 @@
 import { logException } from '@/core/analytics/crashReporter';
+import { setCustomerFactsSource } from '@/core/util/customerFacts';
 import { NumberFormatters, customCurrencies, getNumberDecimalSeparator, getNumberGroupSeparator } from './numberFormatters';
 
 jest.mock('@/core/analytics/crashReporter', () => ({ logException: jest.fn() }));
@@ -34,6 +35,16 @@ test.each([
 test('keeps a formatter, and its function, for equal options', () => {
   expect(currency['precision-2']('en', 'GBP')).toBe(currency['precision-2']('en', 'GBP'));
   expect(currency.custom('en', 'GBP', { signDisplay: 'always' })).toBe(currency.custom('en', 'GBP', { signDisplay: 'always' }));
+});
+
+test.each([
+  ['GBP', { USD: '$1.00', AUD: 'A$1.00', CAD: 'CA$1.00', SEK: 'kr\u00A01.00', NOK: 'NOK\u00A01.00' }],
+  ['AUD', { USD: 'US$1.00', AUD: '$1.00', CAD: 'CA$1.00' }],
+  ['NOK', { USD: '$1.00', SEK: 'SEK\u00A01.00', NOK: 'kr\u00A01.00' }],
+])('no two currencies look the same to an account in %s', (currencyCode, expected) => {
+  setCustomerFactsSource({ getFacts: () => ({ isLoggedIn: true, currencyCode }), subscribe: () => () => {} });
+  const write = (code: string) => [code, currency['precision-2']('en', code)(1)];
+  expect(Object.fromEntries(Object.keys(expected).map(write))).toEqual(expected);
 });
 
 test('an unknown currency still shows the number, and is reported once', () => {

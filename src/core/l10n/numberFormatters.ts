@@ -1,3 +1,4 @@
+import { getCustomerFacts } from '@/core/util/customerFacts';
 import { createFormatterSafe } from './createFormatterSafe';
 import { getPrecision } from './getPrecision';
 import type { FormatterOptions, NumberFormatter, SignDisplay } from './platformNumberFormatter';
@@ -46,10 +47,34 @@ export function getCurrencyFormatter(
   );
 }
 
+/** Each list has one symbol: "$", "kr". It is the account's own currency's, or else the first one's. */
+const sharedSymbols = [
+  ['USD', 'AUD', 'CAD', 'HKD', 'NZD', 'SGD'],
+  ['SEK', 'DKK', 'NOK'],
+];
+
+/** The others are written as "US$" or "A$". Asked for each amount, since the account changes. */
+function createSharedSymbolFormatter(languageCode: string, options: FormatterOptions, sharing: readonly string[]): NumberFormatter {
+  const short = createFormatterSafe(languageCode, options);
+  const full = createFormatterSafe(languageCode, { ...options, currencyDisplay: 'symbol' });
+  const get = () => {
+    const own = getCustomerFacts().currencyCode ?? '';
+    return options.currency === (sharing.includes(own) ? own : sharing[0]) ? short : full;
+  };
+  return {
+    format: (value) => get().format(value),
+    formatToParts: (value) => get().formatToParts(value),
+    resolvedOptions: () => get().resolvedOptions(),
+  };
+}
+
 /** A custom currency is written as pounds are, with its own symbol. */
 function createCurrencyFormatter(languageCode: string, options: FormatterOptions): NumberFormatter {
   const symbol = customSymbols.get(options.currency!);
-  if (symbol === undefined) return createFormatterSafe(languageCode, options);
+  if (symbol === undefined) {
+    const sharing = sharedSymbols.find((codes) => codes.includes(options.currency!));
+    return sharing ? createSharedSymbolFormatter(languageCode, options, sharing) : createFormatterSafe(languageCode, options);
+  }
   const inner = createFormatterSafe(languageCode, { ...options, currency: 'GBP' });
   const formatToParts = (value: number) =>
     inner.formatToParts(value).map((part) => (part.type === 'currency' ? { ...part, value: symbol } : part));
