@@ -1,4 +1,4 @@
-import { type Ref, memo, useCallback, useDeferredValue, useImperativeHandle, useMemo, useRef } from 'react';
+import { memo, useCallback, useDeferredValue, useMemo, useRef } from 'react';
 import { getReduxState, useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
@@ -55,7 +55,6 @@ type AltValue = {
 };
 
 type Props = Pick<SliderWithInputProps, 'steps' | 'onChange' | 'parentScrollViewRef' | 'onSlidingStart' | 'onSlidingComplete'> & {
-  ref?: Ref<SliderWithInputHandle>;
   orderType: EquityOrderType;
   isByValue: boolean;
   /** Where there is a choice. */
@@ -296,12 +295,11 @@ function Amount(props: AmountProps) {
 const amountStyle = { flexGrow: 1, marginTop: 10 };
 
 /** The amount of an order, to type or to slide, what it comes to, and the money that is there for it. */
-export function TradeSliderWithInput({ ref, onQuantityTypeChange, children, ...props }: Props) {
+export function TradeSliderWithInput({ onQuantityTypeChange, children, ...props }: Props) {
   const { orderType, isByValue } = props;
   const instrument = useEquityTradeInstrument();
   const title = useTitleText(isByValue, instrument && extractInstrumentQuantityType(instrument));
   const slider = useRef<SliderWithInputHandle>(null);
-  useImperativeHandle(ref, () => slider.current!);
   return (
     <>
       <CoreView alignItems="center">
