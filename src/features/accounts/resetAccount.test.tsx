@@ -33,7 +33,7 @@ test('a practice account starts anew with what was chosen; with real money there
   fireEvent.click(screen.getByText('Start anew with €50'));
   await waitFor(() => expect(screen.getAllByText('You need to enter at least €100.')).toHaveLength(2));
   closeAllAlerts();
-  type('100');
+  // The same currency once more puts the usual amount back.
   fireEvent.click(screen.getByTestId('reset-account-currency'));
   const [, inList] = await waitFor(() => {
     const found = screen.getAllByText('EUR - Euro');
@@ -41,6 +41,8 @@ test('a practice account starts anew with what was chosen; with real money there
     return found;
   });
   fireEvent.click(inList!);
+  await screen.findByText('Start anew with €10,000');
+  type('100');
   await new Promise((resolve) => setTimeout(resolve, 450));
   fireEvent.click(await screen.findByText('Start anew with €100'));
   await waitFor(() => expect([getAccountCash()?.netDeposit, getAccountCurrencyCode()]).toEqual([100, 'EUR']));

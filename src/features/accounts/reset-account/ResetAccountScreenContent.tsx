@@ -56,7 +56,8 @@ function ResetForm({ currency, currencies, onSelect }: Props) {
   const format = useCurrencyFormatter('integer', currency.code);
   const isSending = useReduxState(selectIsLoading(resetAccountLoader));
   const { code, minDemoResetSum: min, maxDemoResetSum: max } = currency;
-  const [amount, setAmount] = useState<number | undefined>(round(max / 10, 2));
+  const usual = round(max / 10, 2);
+  const [amount, setAmount] = useState<number | undefined>(usual);
   const shakeable = useShakeableRef();
   const steps = useMemo(() => getSteps(currency), [currency]);
   const name = (each: string) => [each, translate(`Currency.${each}.prettyName`)].filter(Boolean).join(' - ');
@@ -67,7 +68,11 @@ function ResetForm({ currency, currencies, onSelect }: Props) {
       title: translate('UIControls.currencyNoColon'),
       items: currencies.map((each) => ({ id: each.code, title: name(each.code) })),
       initialSelectedItemId: code,
-      onItemSelect: onSelect,
+      onItemSelect(next) {
+        // Also where it is the same currency.
+        setAmount(usual);
+        onSelect(next);
+      },
     };
   });
 
