@@ -4,6 +4,7 @@ import type { CashIsaCollapsibleSections } from '@/core/schemas/cashIsa';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { SectionHeaderRow } from '@/core/ui/components/SectionHeaderRow';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useGetActiveWithdrawals } from '@/features/withdrawals/activeWithdrawals';
@@ -54,26 +55,31 @@ function Section({ type, Folded, children }: Props) {
 export function CashIsaHomeScreenWithdrawalsSection() {
   const { data: withdrawals } = useGetActiveWithdrawals({});
   const open = withdrawalRequestsScreen.useOpen({});
+  const isCollapsed = useIsCashIsaSectionCollapsed('withdrawals');
   const [first, second] = withdrawals ?? [];
-  if (!withdrawals || !first) return null;
   return (
-    <Section type="withdrawals">
-      <CoreView
-        marginHorizontal={DefaultScrollViewPadding}
-        marginBottom={20}
-        padding={15}
-        borderRadius={20}
-        backgroundColor="altBackground"
-        onPress={open}
-        testID="cash-isa-withdrawals"
-      >
-        {second ? (
-          <MultipleWithdrawalsWidgetContent withdrawals={withdrawals} avatarGapColor="altBackground" />
-        ) : (
-          <SingleWithdrawalWidgetContent withdrawal={first} avatarGapColor="altBackground" />
-        )}
-      </CoreView>
-    </Section>
+    <CoreAnimations.Collapsible collapsed={!first} disableAnimation={isCollapsed}>
+      <Section type="withdrawals">
+        <CoreView
+          marginHorizontal={DefaultScrollViewPadding}
+          marginBottom={20}
+          padding={15}
+          borderRadius={20}
+          backgroundColor="altBackground"
+          onPress={open}
+          testID="cash-isa-withdrawals"
+        >
+          {withdrawals && second ? (
+            <MultipleWithdrawalsWidgetContent withdrawals={withdrawals} avatarGapColor="altBackground" />
+          ) : first ? (
+            <SingleWithdrawalWidgetContent withdrawal={first} avatarGapColor="altBackground" />
+          ) : (
+            // While it closes.
+            <CoreView height={70} />
+          )}
+        </CoreView>
+      </Section>
+    </CoreAnimations.Collapsible>
   );
 }
 
