@@ -11,9 +11,9 @@ import { getCustomerCountryOfResidence } from '@/store/customer/customer';
 import { getPhoneNumberStart, readPhoneNumber } from './phoneNumbers';
 import { useGetSettingsPersonalDetailsEndpoint, useSetPersonalDetails } from './settingsDetails';
 
-function useUpdatePhoneNumberState(onInvalid: () => void, onClose: () => void) {
+function useUpdatePhoneNumberState(isOldUseless: boolean, onInvalid: () => void, onClose: () => void) {
   const details = useGetSettingsPersonalDetailsEndpoint.getData({});
-  const known = details?.properties.find(({ key }) => key === 'phone')?.value;
+  const known = isOldUseless ? undefined : details?.properties.find(({ key }) => key === 'phone')?.value;
   const [phoneNumber, onNumberChange] = useState(known?.startsWith('+') ? known : getPhoneNumberStart(getCustomerCountryOfResidence()));
   const { execute, isLoading: isSubmitLoading } = useSetPersonalDetails();
   const phone = readPhoneNumber(phoneNumber);
@@ -30,10 +30,11 @@ function useUpdatePhoneNumberState(onInvalid: () => void, onClose: () => void) {
 
 type Props = Partial<ScreenProps<{ reason?: string; onClose?: () => void }>>;
 
-/** `onClose` in place of closing the screen, where it is part of another; `reason` for whoever didn't come to change it. */
+/** `onClose` in place of closing the screen, where it is part of another; `reason` for whom the old number doesn't do. */
 export function UpdatePhoneNumberScreenContent({ navigation, reason, onClose }: Props) {
   const translate = useTranslate();
   const { phoneNumber, isPhoneNumberValid, isSubmitLoading, onNumberChange, onSubmit } = useUpdatePhoneNumberState(
+    !!reason,
     () => showAlert(translate('Phone.invalid')),
     () => (onClose ?? navigation?.close)?.(),
   );

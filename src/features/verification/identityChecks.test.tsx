@@ -87,8 +87,8 @@ test('who can’t be called gives another number, and the video call leads back 
   await pressButton('Verify your identity');
   await screen.findByText('What’s your phone number?', {}, slow);
   expect(screen.getByText(/The one we have doesn’t work/)).toBeTruthy();
-  for (let count = 0; count < 13; count++) fireEvent.click(screen.getByRole('button', { name: /delete/i }));
-  for (const digit of '447911123456') fireEvent.click(screen.getByRole('button', { name: digit }));
+  expect(screen.getByTestId('phone-number').textContent).toBe('+44');
+  for (const digit of '7911123456') fireEvent.click(screen.getByRole('button', { name: digit }));
   await pressButton('Update');
   await pressButton('Verify your identity');
   // Nothing else is wanted, and no page follows that would say so.
