@@ -14,7 +14,7 @@ import {
   socialTab,
 } from '@/core/layout/mainTabs';
 import { registry } from '@/core/layout/registry';
-import { type TabHandle, getTabFromTabId } from '@/core/layout/tabs';
+import { type TabHandle, getAreTabsShown, getTabFromTabId } from '@/core/layout/tabs';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
 import { getHasEverHadCard } from '@/features/wallets/hadCard';
@@ -60,8 +60,12 @@ export function maybeSaveMainTab(tab: TabHandle): void {
   if (SaveableMainTabs.has(value)) void storage.set('lastMainTab', value);
 }
 
-/** Where an account starts: on the tab that the customer was last on, if it has that one. Without a card there is nothing on the cards'. */
+/**
+ * Where an account starts: on the tab that the customer was last on, if it has that one. Without a card there is nothing on the cards';
+ * and who has just chosen another account wants to see it, while the community is the same for all.
+ */
 export function getStartTabId(tradingType: TradingType | undefined): string | undefined {
-  const tabs = getMainTabs(tradingType).filter((tab) => tab !== cardsTab || getHasEverHadCard());
+  const isOfAccount = (tab: TabHandle) => (tab === cardsTab ? getHasEverHadCard() : tab !== socialTab || !getAreTabsShown());
+  const tabs = getMainTabs(tradingType).filter(isOfAccount);
   return (tabs.find((tab) => getMainTabValue(tab) === storage.get('lastMainTab')) ?? tabs[0])?.id;
 }
