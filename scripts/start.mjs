@@ -1,6 +1,7 @@
 #!/usr/bin/env node
 // `npm start`: the local service and the app in a browser, both following changes of the code.
 import { spawn } from 'node:child_process';
+import { createServer } from 'node:net';
 import { stop as endBundler } from 'esbuild';
 import { bundle } from './run.mjs';
 

@@ -20,7 +20,7 @@ import {
   useUnsavePie,
   useUnsharePie,
 } from '@/features/social/socialPieEndpoints';
-import { useRemoveVoteForPie, useVoteForPie } from '@/features/social/socialPieVotes';
+import { useRemoveVoteForPie, useVoteForPie } from '@/features/social/socialPieChoices';
 import {
   useIsSubscribedForSocialNotifications,
   useSubscribeForSocialNotifications,

@@ -37,7 +37,7 @@ import { SocialPieCommentsPreview } from './shared-pie/SocialPieCommentsPreview'
 import { SharedPieCreatorSectionSkeleton } from './shared-pie/socialPieSkeletons';
 import { convertSocialPieSliceToPieSliceWithoutTradingInfo, useSocialPie } from './socialPies';
 import { EmptySocialPiesGroup, getSharedPieGroupName, socialPiesSlice } from './socialPiesSlice';
-import { voteForPie } from './socialPieVotes';
+import { voteForPie } from './socialPieChoices';
 
 export type SharedPieParams = { pieId: string; shouldGoToComments: boolean; source: string };
 

@@ -11,7 +11,7 @@ import {
   getSharedPieGroupName,
   socialPiesSlice,
 } from './socialPiesSlice';
-import { withOwnChoices } from './socialPieVotes';
+import { withOwnPieChoices } from './socialPieChoices';
 
 const { createIfNotExists, addOne, replaceAll, setLinkInfo } = socialPiesSlice.actions.group;
 const state = { state: EmptySocialPiesGroup };
@@ -68,7 +68,7 @@ export async function fetchAndConsumeSharedPie(
     noteOwnProfile(result.data);
     const { data, linkData } = result.data;
     const pie = {
-      ...withOwnChoices(data, askedAt),
+      ...withOwnPieChoices(data, askedAt),
       ...(originalPieSlices && { slices: originalPieSlices }),
       ...(originalAverageAnnualReturn !== undefined && { avgAnnualReturn: originalAverageAnnualReturn }),
     };

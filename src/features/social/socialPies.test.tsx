@@ -15,7 +15,7 @@ import { SharedPieScreenContent } from './SharedPieScreenContent';
 import { SocialPieLibraryTab } from './SocialPieLibraryTab';
 import { getSocialPie } from './socialPies';
 import { EmptySocialPiesGroup, LIBRARY_GROUP_NAME, type WithSocialPies, getTopPiesGroupId, socialPiesSlice } from './socialPiesSlice';
-import { applyVote } from './socialPieVotes';
+import { applyVote } from './socialPieChoices';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from './socialTerms';
 
 const session = setUpSession({ features: [instruments, social] });

@@ -10,7 +10,7 @@ import { ensureAccountCanHoldPies } from '@/features/pies/ensureAccountCanHoldPi
 import { ensureAccountCanCreateSocialPies } from '../ensureAccountCanCreateSocialPies';
 import { useGetSharedPieById } from '../socialPieEndpoints';
 import { getSharedPieGroupName, socialPiesSlice } from '../socialPiesSlice';
-import { withOwnChoices } from '../socialPieVotes';
+import { withOwnPieChoices } from '../socialPieChoices';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from '../socialTerms';
 
 /** From the page of a pie that the community shares to a copy of it. */
@@ -24,7 +24,7 @@ export async function copySharedPie({ id, name, slices }: SocialPie): Promise<vo
   if (!now.ok && now.error.statusCode === 404)
     return showAlert({ title: translate('social.pie.no-longer-shared'), message: translate('social.pie.no-longer-shared.text') });
   // What its maker has changed meanwhile would be missing in the copy, and never be offered.
-  if (now.ok) dispatch(socialPiesSlice.actions.group.addOne(getSharedPieGroupName(id), withOwnChoices(now.data.data, askedAt)));
+  if (now.ok) dispatch(socialPiesSlice.actions.group.addOne(getSharedPieGroupName(id), withOwnPieChoices(now.data.data, askedAt)));
   await copySocialPieFlyout.open({
     pieId: id,
     onButtonPress: () =>

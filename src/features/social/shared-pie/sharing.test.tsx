@@ -16,7 +16,7 @@ import { useGetSocialNotificationsEndpoint } from '../socialNotifications';
 import { SocialNotificationsTypesPayload } from '../socialNotificationTypes';
 import { registerPieCopy, useEditPie, useGetOwnPie, useGetSharedPieById, useSharePie, useUnsharePie } from '../socialPieEndpoints';
 import { EmptySocialPiesGroup, type WithSocialPies, getProfilePiesGroupId, socialPiesSlice } from '../socialPiesSlice';
-import { useVoteForPie } from '../socialPieVotes';
+import { useVoteForPie } from '../socialPieChoices';
 import { socialProfileScreen } from '../socialProfileScreen';
 import { useAcceptSocialTerms } from '../socialTerms';
 import { CommentsCountHeader } from './CommentsCountHeader';

@@ -46,7 +46,7 @@ import {
 } from '../socialPieEndpoints';
 import { getSocialPie } from '../socialPies';
 import { LIBRARY_GROUP_NAME, type SharedPieQuery, getPieLinkInfoGroupId, getProfilePiesGroupId, socialPiesSlice } from '../socialPiesSlice';
-import { noteSaved, withOwnChoices } from '../socialPieVotes';
+import { noteSaved, withOwnPieChoices } from '../socialPieChoices';
 import { type SocialNotificationSubscriptionType, changeSubscription, useIsSubscribedForSocialNotifications } from '../socialSubscriptions';
 import { editSocialPieDescriptionFlyout, getPieDescriptionDraftId } from './editSocialPieDescriptionFlyout';
 
@@ -96,7 +96,7 @@ function* fetchPage(groupId: string, isRefreshing: boolean, fetch: Fetch) {
     if (result.ok) {
       const { data, pagination } = result.data;
       const isListed = ({ savedAt }: SocialPie) => groupId !== LIBRARY_GROUP_NAME || !!savedAt;
-      const pies = data.map((pie) => withOwnChoices(pie, askedAt)).filter(isListed);
+      const pies = data.map((pie) => withOwnPieChoices(pie, askedAt)).filter(isListed);
       yield* put(isRefreshing ? group.replaceAll(groupId, pies) : group.addMany(groupId, pies));
       yield* put(group.setHasMore(groupId, pagination.hasNext));
     } else if (!isRefreshing) yield* put(group.setHasMore(groupId, true));

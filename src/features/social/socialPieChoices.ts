@@ -48,7 +48,7 @@ const toSavingKey = (id: string) => `saving of pie ${id}`;
 export const noteSaved = (id: string, savedAt: number | undefined): void => noteSettled(toSavingKey(id), savedAt);
 
 /** The service, asked at that time, may have answered before it knew what the customer has chosen since. */
-export function withOwnChoices(pie: SocialPie, askedAt: number): SocialPie {
+export function withOwnPieChoices(pie: SocialPie, askedAt: number): SocialPie {
   const vote = getWish<Vote>(toKey(pie.id), askedAt);
   const saving = getWish<number | undefined>(toSavingKey(pie.id), askedAt);
   const { creator } = pie;
