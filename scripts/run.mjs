@@ -1,7 +1,7 @@
 #!/usr/bin/env node
 // Runs a program that imports the client's modules under Node, in their browser forms: node scripts/run.mjs bench/main.ts …
 import { spawn } from 'node:child_process';
-import { mkdirSync, renameSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { basename, dirname, join, resolve } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
@@ -60,7 +60,18 @@ export async function bundle(entry, { onRebuild, isFunction = false } = {}) {
   }
   const watcher = await context({
     ...options,
-    plugins: [{ name: 'report', setup: (plugin) => plugin.onEnd((result) => void (result.errors.length || onRebuild(outfile))) }],
+    plugins: [
+      {
+        name: 'watch',
+        setup(plugin) {
+          // Not watched: the service reads them anew by itself, and whoever tries the app stays logged in.
+          const texts = 'assets/texts/en/';
+          plugin.onResolve({ filter: new RegExp(texts) }, ({ path }) => ({ path: path.slice(path.indexOf(texts)), namespace: 'texts' }));
+          plugin.onLoad({ filter: /./, namespace: 'texts' }, ({ path }) => ({ contents: readFileSync(join(root, path)), loader: 'json' }));
+          plugin.onEnd((result) => void (result.errors.length || onRebuild(outfile)));
+        },
+      },
+    ],
   });
   await watcher.watch();
   return outfile;

@@ -1,11 +1,14 @@
 #!/usr/bin/env node
 // `npm start`: the local service and the app in a browser, both following changes of the code.
 import { spawn } from 'node:child_process';
-import { createServer } from 'node:net';
+import { once } from 'node:events';
+import { connect } from 'node:net';
 import { stop as endBundler } from 'esbuild';
 import { bundle } from './run.mjs';
 
 const appPort = process.env.APP_PORT ?? '8081';
+/** Where the app looks for it. */
+const servicePort = '4010';
 const children = new Set();
 
 function start(command, args, env = {}) {
@@ -25,11 +28,29 @@ process.on('SIGINT', stop).on('SIGTERM', stop);
 const npm = process.ppid;
 if (process.env.npm_lifecycle_event) setInterval(() => process.ppid === npm || stop(), 1000);
 
+async function isTaken(port) {
+  const connection = connect(port, 'localhost');
+  const isAnswered = await once(connection, 'connect').then(
+    () => true,
+    () => false,
+  );
+  connection.destroy();
+  return isAnswered;
+}
+if (await isTaken(servicePort)) {
+  console.error(`Port ${servicePort} is taken, where the app looks for its local service. Is another "npm start" running? End it first.`);
+  process.exit(1);
+}
+if (await isTaken(appPort)) {
+  console.error(`Port ${appPort} is taken. Choose another one for the app: APP_PORT=${Number(appPort) + 1} npm start`);
+  process.exit(1);
+}
+
 let service;
 await bundle('local-service/main.ts', {
   onRebuild(file) {
     service?.kill();
-    service = start(process.execPath, ['--enable-source-maps', file]);
+    service = start(process.execPath, ['--enable-source-maps', file], { PORT: servicePort });
   },
 });
 

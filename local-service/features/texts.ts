@@ -17,12 +17,12 @@ function getVersion(): string {
 
 /** The texts that the app ships, as the texts of the service, and what it has published since. */
 export function answerTexts(service: Service): void {
-  const version = getVersion();
   service.answerAnyone(getLanguagesEndpoint, () => [english, german]);
-  service.answerAnyone(getLocalisationVersionEndpoint, () => ({ version, latest: true }));
+  service.answerAnyone(getLocalisationVersionEndpoint, () => ({ version: getVersion(), latest: true }));
   const getEnglishTexts = () =>
     Object.assign({ ...promotionTexts }, ...readdirSync(folder).map((file) => JSON.parse(readFileSync(join(folder, file), 'utf8'))));
-  service.answerAnyone(getLocalisationEndpoint, ({ path: { code } }) =>
-    code === german.code ? { language: german, version, texts: germanTexts } : { language: english, version, texts: getEnglishTexts() },
-  );
+  service.answerAnyone(getLocalisationEndpoint, ({ path: { code } }) => ({
+    ...(code === german.code ? { language: german, texts: germanTexts } : { language: english, texts: getEnglishTexts() }),
+    version: getVersion(),
+  }));
 }
