@@ -4,6 +4,7 @@ import type { SocialPieSchema, SocialPieSlice, SocialPieVoteDirection } from '@/
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
 import { useGetSuggestedPiesForInstrument } from '@/features/pie-creation/suggestedPiesForInstrument';
+import { useRemoveVoteForPie, useVoteForPie } from '@/features/social/socialPieChoices';
 import {
   getLibrarySavedPies,
   getLibraryTopPies,
@@ -20,7 +21,6 @@ import {
   useUnsavePie,
   useUnsharePie,
 } from '@/features/social/socialPieEndpoints';
-import { useRemoveVoteForPie, useVoteForPie } from '@/features/social/socialPieChoices';
 import {
   useIsSubscribedForSocialNotifications,
   useSubscribeForSocialNotifications,

@@ -35,9 +35,9 @@ import { ProfileOpener } from './ProfileOpener';
 import { PieStats } from './shared-pie/PieStats';
 import { SocialPieCommentsPreview } from './shared-pie/SocialPieCommentsPreview';
 import { SharedPieCreatorSectionSkeleton } from './shared-pie/socialPieSkeletons';
+import { voteForPie } from './socialPieChoices';
 import { convertSocialPieSliceToPieSliceWithoutTradingInfo, useSocialPie } from './socialPies';
 import { EmptySocialPiesGroup, getSharedPieGroupName, socialPiesSlice } from './socialPiesSlice';
-import { voteForPie } from './socialPieChoices';
 
 export type SharedPieParams = { pieId: string; shouldGoToComments: boolean; source: string };
 

@@ -3,6 +3,7 @@ import { getFetchSocialPieLoader, withLoader } from '@/core/centralStore/loaders
 import type { SocialPie, SocialPieLinkData } from '@/core/schemas/socialPies';
 import { getWish } from './messages/settleWish';
 import { useGetOwnSocialProfile } from './ownSocialProfile';
+import { withOwnPieChoices } from './socialPieChoices';
 import { type SocialPieAnswer, useGetOwnPie, useGetSharedPieById, useGetSharedPieByPublicId } from './socialPieEndpoints';
 import {
   EmptySocialPiesGroup,
@@ -11,7 +12,6 @@ import {
   getSharedPieGroupName,
   socialPiesSlice,
 } from './socialPiesSlice';
-import { withOwnPieChoices } from './socialPieChoices';
 
 const { createIfNotExists, addOne, replaceAll, setLinkInfo } = socialPiesSlice.actions.group;
 const state = { state: EmptySocialPiesGroup };

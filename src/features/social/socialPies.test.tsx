@@ -12,10 +12,10 @@ import { profilesSlice } from './profile/profilesSlice';
 import { social } from './registerSocial';
 import { countVisibleSlices } from './shared-pie/SocialPieTile';
 import { SharedPieScreenContent } from './SharedPieScreenContent';
+import { applyVote } from './socialPieChoices';
 import { SocialPieLibraryTab } from './SocialPieLibraryTab';
 import { getSocialPie } from './socialPies';
 import { EmptySocialPiesGroup, LIBRARY_GROUP_NAME, type WithSocialPies, getTopPiesGroupId, socialPiesSlice } from './socialPiesSlice';
-import { applyVote } from './socialPieChoices';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from './socialTerms';
 
 const session = setUpSession({ features: [instruments, social] });

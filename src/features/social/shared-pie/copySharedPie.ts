@@ -8,9 +8,9 @@ import { copySocialPieFlyout } from '@/features/pie-creation/copySocialPieFlyout
 import { openCreateAndNavigateToPie } from '@/features/pie-creation/openCreatePieFlow';
 import { ensureAccountCanHoldPies } from '@/features/pies/ensureAccountCanHoldPies';
 import { ensureAccountCanCreateSocialPies } from '../ensureAccountCanCreateSocialPies';
+import { withOwnPieChoices } from '../socialPieChoices';
 import { useGetSharedPieById } from '../socialPieEndpoints';
 import { getSharedPieGroupName, socialPiesSlice } from '../socialPiesSlice';
-import { withOwnPieChoices } from '../socialPieChoices';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from '../socialTerms';
 
 /** From the page of a pie that the community shares to a copy of it. */

@@ -29,6 +29,7 @@ import { getAccountTradingType } from '@/store/customer/customer';
 import { fetchAndConsumeSharedPie, fetchSocialOwnPie, getSharingKey } from '../fetchSocialPies';
 import { settleWish } from '../messages/settleWish';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
+import { noteSaved, withOwnPieChoices } from '../socialPieChoices';
 import {
   type SocialPiesPage,
   getLibrarySavedPies,
@@ -46,7 +47,6 @@ import {
 } from '../socialPieEndpoints';
 import { getSocialPie } from '../socialPies';
 import { LIBRARY_GROUP_NAME, type SharedPieQuery, getPieLinkInfoGroupId, getProfilePiesGroupId, socialPiesSlice } from '../socialPiesSlice';
-import { noteSaved, withOwnPieChoices } from '../socialPieChoices';
 import { type SocialNotificationSubscriptionType, changeSubscription, useIsSubscribedForSocialNotifications } from '../socialSubscriptions';
 import { editSocialPieDescriptionFlyout, getPieDescriptionDraftId } from './editSocialPieDescriptionFlyout';
 
