@@ -21,15 +21,17 @@ import {
   useSetSippOutgoingPortfolioTransferPendingAppointment,
   useUpdatePortfolioTransferInstrumentPrice,
 } from '@/features/portfolio-transfers/transferEndpoints';
-import type {
-  AveragePriceLimits,
-  IncomingTransferInstrument,
-  PortfolioTransferBrokerSchema,
-  PortfolioTransferDetailsResponseSchema,
-  PortfolioTransferSchema,
+import {
+  type AveragePriceLimits,
+  type IncomingTransferInstrument,
+  type PortfolioTransferBrokerSchema,
+  type PortfolioTransferDetailsResponseSchema,
+  type PortfolioTransferSchema,
+  PortfolioTransferStatusSchema,
 } from '@/features/portfolio-transfers/transferRecords';
 import { createCustomer } from '../createCustomer';
 import type { Account, Customer } from '../customers';
+import { takeFate } from '../fates';
 import { getListing, smallCompanies } from '../listings';
 import { Refusal, type Service, type SessionRequest } from '../service';
 import { sendPdf } from './documents';
@@ -138,6 +140,10 @@ export function answerTransfers(service: Service): void {
     });
     add(isa.id, 'IN_PROGRESS', { ...leaving, details, externalBroker: getBroker('Copperdale') });
     add(isa.id, 'COMPLETED', { ...leaving, details, acknowledged: true, externalBroker: getBroker('Fernhythe') });
+    const inPart = { ...arriving, details, acknowledged: true, transferredAssetsCount: 12 };
+    add(isa.id, 'REJECTED', { ...inPart, externalBroker: getBroker('Harrow') });
+    add(isa.id, 'COMPLETED', { ...inPart, externalBroker: getBroker('Northlarch') });
+    add(isa.id, 'REJECTED', { ...inPart, direction: 'OUT', externalBroker: getBroker('Wexbourne') });
 
     const [invest] = ragna.accounts as [Account];
     add(invest.id, 'PENDING_CONSENT', { ...leaving, externalBroker: getBroker('Harrow') });
@@ -218,6 +224,17 @@ export function answerTransfers(service: Service): void {
     return { transferDetails: getDetails(transfer, request) };
   });
 
+  const follow = (transfer: Transfer) => {
+    const fate = takeFate(service, 'transfer');
+    if (!fate) return;
+    const { instruments, cash } = transfer.details;
+    const assetsCount = (instruments?.length ?? 0) + (cash ? 1 : 0);
+    setTimeout(() => {
+      transfer.details.status = PortfolioTransferStatusSchema.parse(fate.status);
+      Object.assign(transfer, { assetsCount, transferredAssetsCount: Math.round((fate.part ?? 0) * assetsCount) });
+    }, fate.afterMs ?? 0).unref();
+  };
+
   /** What was asked of a broker whose answers get lost. */
   const answerFor = <Answer>(brokerId: number, work: () => Answer): Answer => {
     if (brokerId === BROKER_OUT_OF_REACH) throw new Refusal(504, undefined);
@@ -234,6 +251,7 @@ export function answerTransfers(service: Service): void {
     if (transfer.details.status !== 'PENDING_CONSENT') throw new Refusal(409, { code: 'ConsentAlreadyGiven' });
     return answerFor(transfer.externalBroker.id, () => {
       transfer.details.status = 'IN_COMMUNICATION';
+      follow(transfer);
       return getDetails(transfer, request);
     });
   };
@@ -323,6 +341,7 @@ export function answerTransfers(service: Service): void {
           cash,
         },
       });
+      follow(transfer);
       return { ...transfer, assetsCount, transferredAssetsCount: 0, status: 'PENDING' as const };
     });
   };

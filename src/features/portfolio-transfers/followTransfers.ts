@@ -8,6 +8,7 @@ import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/uti
 import { getCanDeposit } from '@/features/payments/canDeposit';
 import { getCustomerState } from '@/store/customer/customer';
 import { getTimeSincePresented, openPortfolioTransferOnSchedule } from './details/openTransfer';
+import { getMovedShare } from './details/transferSteps';
 import { useAcknowledgePortfolioTransfer, useGetPortfolioTransfers } from './transferEndpoints';
 import type { PortfolioTransfer } from './transferRecords';
 import { getIsAllowedToMakePortfolioTransfers } from './transferRules';
@@ -53,7 +54,7 @@ export async function fetchPortfolioTransfers(): Promise<void> {
 
 /** Tells once of all that have arrived. One that can't be marked as told is told of next time; where no answer came, it may have been marked. */
 export async function acknowledgePortfolioTransfersAndOpenCompletionScreen(
-  transfers: readonly Pick<PortfolioTransfer, 'id' | 'type' | 'externalBroker'>[],
+  transfers: readonly PortfolioTransfer[],
   source: string,
 ): Promise<void> {
   const stamp = getSessionStamp();
@@ -68,6 +69,7 @@ export async function acknowledgePortfolioTransfersAndOpenCompletionScreen(
   await portfolioTransferCompletedScreen.open(
     {
       isStocksTransfer: ofStocks.length > 0,
+      isInPart: acknowledged.some((transfer) => getMovedShare(transfer) === 'part'),
       brokers: uniq(acknowledged.map(({ externalBroker }) => externalBroker.prettyName)),
       transferIds: ofStocks.map(({ id }) => id),
       sourceUI: source,

@@ -64,7 +64,7 @@ export const PortfolioTransferSchema = z.object({
   dateCreatedTimestamp: z.number(),
   externalBroker: PortfolioTransferBrokerSchema,
   assetsCount: z.number().default(0),
-  transferredAssetsCount: z.number().default(0),
+  transferredAssetsCount: z.number().optional(),
   currentIsaTaxYearSubscription: IsaPortfolioTransferSubscriptionSchema.nullish(),
   previousIsaTaxYearsSubscription: IsaPortfolioTransferSubscriptionSchema.nullish(),
 });

@@ -69,6 +69,8 @@ export const portfolioTransferSubmittedScreen = registerScreen({
 
 export type CompletedTransfers = {
   isStocksTransfer: boolean;
+  /** Something hasn't come, and won't. */
+  isInPart: boolean;
   /** Where all of it came from. */
   brokers: readonly string[];
   /** Of those with holdings: what was paid for them is worth a look. */

@@ -93,7 +93,7 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
         <ProgressRing
           size={RING}
           width={2.5}
-          share={assetsCount > 0 ? transferredAssetsCount / assetsCount : 0}
+          share={assetsCount > 0 ? (transferredAssetsCount ?? 0) / assetsCount : 0}
           color="positive"
           trackColor="stroke"
           aria-label={state}

@@ -75,7 +75,7 @@ function Headline({ transfer }: { transfer: PortfolioTransfer }) {
       </CoreText.Heading>
       {direction === 'IN' && assetsCount > 0 && (
         <ProgressBar
-          progress={(100 * transferredAssetsCount) / assetsCount}
+          progress={(100 * (transferredAssetsCount ?? 0)) / assetsCount}
           progressColor="positive"
           backgroundColor="stroke"
           aria-label={state}

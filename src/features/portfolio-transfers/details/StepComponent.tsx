@@ -13,9 +13,13 @@ const ICON = 32;
 /** To the middle of the title's line. */
 const ICON_TOP = 10;
 
-export function getStepTextKeys({ status, isDelayed, descriptionIsSingular }: TransferStep, direction: PortfolioTransferDirection) {
+export function getStepTextKeys(
+  { status, isDelayed, isInPart, descriptionIsSingular }: TransferStep,
+  direction: PortfolioTransferDirection,
+) {
   const key = status === 'IN_PROGRESS' && direction === 'OUT' ? 'IN_PROGRESS.outgoing' : status;
-  const description = isDelayed ? 'DELAYED' : status === 'IN_QUEUE' ? `${key}.${descriptionIsSingular ? 'day' : 'days'}` : key;
+  const inPart = isInPart && `ended-in-part${direction === 'OUT' ? '.outgoing' : ''}`;
+  const description = inPart || (isDelayed ? 'DELAYED' : status === 'IN_QUEUE' ? `${key}.${descriptionIsSingular ? 'day' : 'days'}` : key);
   return {
     title: `portfolio-transfer.overview.step.${key}.title`,
     description: `portfolio-transfer.overview.step.${description}.description`,

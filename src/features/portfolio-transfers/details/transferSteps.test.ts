@@ -1,5 +1,9 @@
+import { renderHook } from '@testing-library/react';
+import { translate } from '@/core/l10n/translate';
+import type { PortfolioTransfer } from '../transferRecords';
 import { getStepTextKeys } from './StepComponent';
 import { getTransferSteps } from './transferSteps';
+import { useTransferState } from './useTransferState';
 
 const count = { assetsCount: 18, transferredAssetsCount: 12 };
 /** "✓ done, → here, ! needs attention, × stopped" */
@@ -11,7 +15,8 @@ test.each([
   ['IN', 'IN_QUEUE', {}, '✓PENDING →IN_QUEUE  IN_COMMUNICATION  IN_PROGRESS  COMPLETED'],
   ['IN', 'IN_COMMUNICATION', { delayed: true }, '✓PENDING !IN_COMMUNICATION  IN_PROGRESS  COMPLETED'],
   ['IN', 'IN_PROGRESS', {}, '✓PENDING ✓IN_COMMUNICATION →IN_PROGRESS  COMPLETED'],
-  ['IN', 'COMPLETED', { delayed: true }, '✓PENDING ✓IN_COMMUNICATION ✓IN_PROGRESS ✓COMPLETED'],
+  ['IN', 'COMPLETED', { delayed: true, transferredAssetsCount: 18 }, '✓PENDING ✓IN_COMMUNICATION ✓IN_PROGRESS ✓COMPLETED'],
+  ['IN', 'COMPLETED', {}, '✓PENDING ✓IN_COMMUNICATION ✓IN_PROGRESS !COMPLETED'],
   ['OUT', 'PENDING_CONSENT', {}, '!PENDING_CONSENT  IN_COMMUNICATION  IN_PROGRESS  COMPLETED'],
   ['OUT', 'PENDING', {}, '✓PENDING_CONSENT →PENDING  IN_COMMUNICATION  IN_PROGRESS  COMPLETED'],
   ['OUT', 'IN_PROGRESS', {}, '✓PENDING_CONSENT ✓IN_COMMUNICATION →IN_PROGRESS  COMPLETED'],
@@ -19,7 +24,7 @@ test.each([
   ['OUT', 'CANCELLED', {}, '×CANCELLED'],
   ['IN', 'UNKNOWN', {}, '→UNKNOWN'],
 ] as const)('the steps of one that goes %s and is %s %j', (direction, status, details, expected) => {
-  const steps = getTransferSteps({ direction, status, ...count }, details);
+  const steps = getTransferSteps({ direction, status, ...count, ...details }, details);
   expect(steps.map((step) => marks[step.accessoryStatus] + step.status).join(' ')).toBe(expected);
   expect(steps.filter(({ isCurrent }) => isCurrent).map((step) => step.status)).toEqual([status]);
 });
@@ -38,6 +43,29 @@ test.each([
     description: `portfolio-transfer.overview.step.${description}.description`,
   });
   expect(step.descriptionTranslateParams).toBeTruthy();
+});
+
+test.each([
+  ['IN', 'REJECTED', 12, 'Over, with 12 of 18 here', /^12 of 18 are here\./],
+  ['IN', 'REJECTED', 0, 'Rejected, nothing was moved', /try again/],
+  ['IN', 'REJECTED', undefined, 'Rejected', /try again/],
+  ['IN', 'CANCELLED', 12, 'Over, with 12 of 18 here', /^12 of 18 are here\./],
+  ['IN', 'CANCELLED', 0, 'Cancelled', /Nothing moves/],
+  ['IN', 'COMPLETED', 16, 'Over, with 16 of 18 here', /^16 of 18 are here\./],
+  ['IN', 'COMPLETED', 18, 'All here', /Everything has arrived/],
+  ['IN', 'IN_PROGRESS', 0, '0 of 18 are here', /usually follows/],
+  ['IN', 'IN_PROGRESS', undefined, 'Arriving now', /usually follows/],
+  // Of what leaves, the service may count nothing.
+  ['OUT', 'REJECTED', 12, 'Over, with 12 of 18 gone', /^12 of 18 have left\./],
+  ['OUT', 'REJECTED', 0, 'Rejected', /try again/],
+  ['OUT', 'COMPLETED', 16, 'Over, with 16 of 18 gone', /^16 of 18 have left\./],
+  ['OUT', 'COMPLETED', 0, 'Everything has left', /Everything has arrived/],
+  ['IN', 'UNKNOWN', 12, 'We can’t say how far it is', /Our support can/],
+] as const)('of one that goes %s and is %s, with %s of 18, it says “%s”', (direction, status, transferredAssetsCount, state, description) => {
+  const transfer = { direction, status, assetsCount: 18, transferredAssetsCount } as PortfolioTransfer;
+  expect(renderHook(() => useTransferState(transfer)).result.current).toBe(state);
+  const step = getTransferSteps(transfer).find(({ isCurrent }) => isCurrent)!;
+  expect(translate([getStepTextKeys(step, direction).description], step.descriptionTranslateParams)).toMatch(description);
 });
 
 test('how long a queue is isn’t told before it is known', () => {

@@ -13,6 +13,8 @@ export type TransferStep = {
   /** Without them there is no description: nobody knows yet how long the queue is. */
   descriptionTranslateParams?: Record<string, string | number>;
   accessoryStatus: AccessoryStatus;
+  /** It is over, and the rest won't follow. */
+  isInPart: boolean;
 };
 
 /** All stages, in order. Those that not every transfer goes through stand there only for one that is at them. */
@@ -28,24 +30,32 @@ const ends: Partial<Record<PortfolioTransferStatus, AccessoryStatus>> = {
   UNKNOWN: 'pending',
 };
 
+/** How much of one that is over has moved, if not all. Undefined also where the service doesn't count: of what leaves, it needn't. */
+export function getMovedShare(transfer: Transfer): 'none' | 'part' | undefined {
+  const { status, direction, assetsCount, transferredAssetsCount: done } = transfer;
+  const isOver = status === 'REJECTED' || status === 'CANCELLED' || status === 'COMPLETED';
+  if (!isOver || done === undefined || assetsCount === 0 || (direction === 'OUT' && done === 0)) return undefined;
+  if (status === 'COMPLETED') return done < assetsCount ? 'part' : undefined;
+  return done > 0 ? 'part' : 'none';
+}
+
 type Transfer = Pick<PortfolioTransfer, 'status' | 'direction' | 'assetsCount' | 'transferredAssetsCount'>;
 type Details = Partial<Pick<PortfolioTransferDetails, 'delayed' | 'queue'>>;
 
 /** What a transfer has been through, where it is, and what is left. One that was stopped, or is somewhere unheard of, says only that. */
 export function getTransferSteps(transfer: Transfer, { delayed = false, queue }: Details = {}): TransferStep[] {
-  const { status, direction } = transfer;
+  const { status, direction, assetsCount: all, transferredAssetsCount: done } = transfer;
+  const isInPart = getMovedShare(transfer) === 'part';
   const step = {
     status,
     isCurrent: true,
     isDelayed: false,
+    isInPart,
     descriptionIsSingular: queue?.estimatedDays === 1,
     descriptionTranslateParams:
       status === 'IN_QUEUE' && !delayed && !queue
         ? undefined
-        : {
-            ...(queue && { position: queue.position, days: queue.estimatedDays }),
-            count: Math.max(0, transfer.assetsCount - transfer.transferredAssetsCount),
-          },
+        : { ...(queue && { position: queue.position, days: queue.estimatedDays }), ...(done !== undefined && { done, all }) },
   };
   const end = ends[status];
   if (end) return [{ ...step, accessoryStatus: end }];
@@ -59,7 +69,7 @@ export function getTransferSteps(transfer: Transfer, { delayed = false, queue }:
       const isDone = place < current || status === 'COMPLETED';
       const isDelayed = isCurrent && !isDone && delayed;
       const needsAttention = isDelayed || stage === 'PENDING_CONSENT';
-      const accessoryStatus = isDone ? 'verified' : !isCurrent ? 'empty' : needsAttention ? 'warning' : 'pending';
+      const accessoryStatus = isCurrent && isInPart ? 'warning' : isDone ? 'verified' : !isCurrent ? 'empty' : needsAttention ? 'warning' : 'pending';
       return { ...step, status: stage, isCurrent, isDelayed, accessoryStatus };
     });
 }

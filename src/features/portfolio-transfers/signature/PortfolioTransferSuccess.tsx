@@ -42,6 +42,7 @@ export function PortfolioTransferSubmittedScreenContent({ navigation }: ScreenPr
 
 export function PortfolioTransferCompletedScreenContent({
   isStocksTransfer,
+  isInPart,
   brokers,
   transferIds: [transferId, ...others],
   sourceUI,
@@ -49,12 +50,12 @@ export function PortfolioTransferCompletedScreenContent({
 }: ScreenProps<CompletedTransfers>) {
   const translate = useTranslate();
   const tradingType = useAccountTradingType();
+  const ofWhole = [`portfolio-transfer.completed.${tradingType}.title`, 'portfolio-transfer.completed.stock.title'] as const;
+  const toBeChecked = isStocksTransfer ? translate('portfolio-transfer.completed.stock.description') : undefined;
   return (
     <PortfolioTransferSuccessView
-      title={translate([`portfolio-transfer.completed.${tradingType}.title`, 'portfolio-transfer.completed.stock.title'], {
-        brokers: brokers.join(' & '),
-      })}
-      subtitle={isStocksTransfer ? translate('portfolio-transfer.completed.stock.description') : undefined}
+      title={translate(isInPart ? 'portfolio-transfer.completed.in-part.title' : ofWhole, { brokers: brokers.join(' & ') })}
+      subtitle={isInPart ? translate('portfolio-transfer.completed.in-part.description') : toBeChecked}
       buttonText={translate('UIControls.done')}
       onButtonPress={() => navigation?.close()}
       secondaryButton={
