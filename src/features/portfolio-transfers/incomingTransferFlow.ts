@@ -1,5 +1,7 @@
 import type { TradingType } from '@/core/schemas/accountKinds';
+import { getToday } from '@/core/util/calendarDate';
 import { createAccountStore, createReader } from '@/core/util/stores';
+import { getUkTaxYear } from '@/core/util/ukTaxYear';
 import { getTransferDraft, keepTransferDraft } from './incoming/transferDraft';
 import type {
   IncomingTransferInstrument,
@@ -59,6 +61,8 @@ export type IncomingTransferState = {
   isaDetails?: { transferType?: TransferRoad };
   currentIsaTaxYearSubscription?: IsaPortfolioTransferSubscription;
   previousIsaTaxYearsSubscription?: IsaPortfolioTransferSubscription;
+  /** In which the customer said so: what was the current one then is an earlier one later. */
+  taxYear?: string;
   sippDetails?: SippDetails;
   instruments: readonly IncomingTransferInstrument[];
   /** Of the transfers that there were before this one was first sent. */
@@ -112,7 +116,7 @@ export const updateSippDetails = (details: SippDetails): void =>
 const createSubscriptionUpdate =
   (name: 'currentIsaTaxYearSubscription' | 'previousIsaTaxYearsSubscription') =>
   (changes: Partial<IsaPortfolioTransferSubscription>): void =>
-    setState((state) => ({ [name]: { type: 'FULL', ...state[name], ...changes } }));
+    setState((state) => ({ [name]: { type: 'FULL', ...state[name], ...changes }, taxYear: getUkTaxYear(getToday()) }));
 export const updateCurrentIsaTaxYearSubscription = createSubscriptionUpdate('currentIsaTaxYearSubscription');
 export const updatePreviousIsaTaxYearsSubscription = createSubscriptionUpdate('previousIsaTaxYearsSubscription');
 

@@ -6,6 +6,7 @@ import { ScreenPropsProvider } from '@/core/layout/screenProps';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { err, ok } from '@/core/util/result';
+import { ServerTime } from '@/core/util/serverTime';
 import { delay } from '@/core/util/time';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -45,6 +46,7 @@ import {
   setEarlierIds,
   setInstrument,
   setSelectedBroker,
+  updateCurrentIsaTaxYearSubscription,
   useIncomingPortfolioTransferFlowStore,
 } from './incomingTransferFlow';
 import {
@@ -399,6 +401,25 @@ test('what was typed of a portfolio is there again after the app has ended, unti
     setSelectedBroker(broker!);
     expect(useIncomingPortfolioTransferFlowStore.getState()).toMatchObject({ clientId: '', instruments: [] });
   }
+});
+
+test('what was paid in “this tax year” is asked anew in the next one', async () => {
+  const brokers = await useGetPortfolioTransferBrokers.execute({});
+  const broker = (brokers.ok ? brokers.data : [])[1]!;
+  const now = jest.spyOn(ServerTime, 'now');
+  const restartAt = (time: string) => {
+    now.mockReturnValue(Date.parse(time));
+    resetState();
+    setSelectedBroker(broker);
+    return useIncomingPortfolioTransferFlowStore.getState();
+  };
+  restartAt('2027-04-04T12:00:00Z');
+  setAccountDetails({ clientId: 'A-7' });
+  updateCurrentIsaTaxYearSubscription({ type: 'PARTIAL', amount: 2400 });
+  expect(restartAt('2027-04-05T12:00:00Z').currentIsaTaxYearSubscription).toEqual({ type: 'PARTIAL', amount: 2400 });
+  expect(restartAt('2027-04-07T12:00:00Z')).toMatchObject({ clientId: 'A-7', currentIsaTaxYearSubscription: undefined });
+  now.mockRestore();
+  endIncomingTransfer();
 });
 
 test('a press on the cross doesn’t lose what was typed of a portfolio', async () => {

@@ -1,5 +1,7 @@
 import { z } from 'zod';
 import { LocalStorageClient, createLocalStorageMap } from '@/core/storage/localStorageClient';
+import { getToday } from '@/core/util/calendarDate';
+import { getUkTaxYear } from '@/core/util/ukTaxYear';
 import { getAccountId } from '@/store/customer/customer';
 import {
   IncomingTransferInstrumentSchema,
@@ -18,6 +20,7 @@ const TransferDraftSchema = z.object({
   isaDetails: z.object({ transferType: TransferRoadSchema.optional() }).optional(),
   currentIsaTaxYearSubscription: IsaPortfolioTransferSubscriptionSchema.optional(),
   previousIsaTaxYearsSubscription: IsaPortfolioTransferSubscriptionSchema.optional(),
+  taxYear: z.string().optional(),
   sippDetails: z
     .object({
       transferType: TransferRoadSchema.optional(),
@@ -38,7 +41,11 @@ const { get, resetToDefault, update } = new LocalStorageClient({
 export const forgetTransferDrafts = (): Promise<void> => resetToDefault('incomingTransferDraftByAccountId');
 
 /** A phone may end the app while the customer reads in another one what they hold there. */
-export const getTransferDraft = (): TransferDraft | undefined => get('incomingTransferDraftByAccountId')[getAccountId() ?? ''];
+export function getTransferDraft(): TransferDraft | undefined {
+  const draft = get('incomingTransferDraftByAccountId')[getAccountId() ?? ''];
+  if (!draft || draft.taxYear === getUkTaxYear(getToday())) return draft;
+  return { ...draft, currentIsaTaxYearSubscription: undefined, previousIsaTaxYearsSubscription: undefined };
+}
 
 /** Nothing forgets it. */
 export function keepTransferDraft(draft: TransferDraft | undefined): void {
