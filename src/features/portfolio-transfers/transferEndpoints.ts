@@ -21,10 +21,14 @@ export const useGetPortfolioTransfers = createUseEndpoint({
 export function updatePortfolioTransfer(transferId: number, { status }: PortfolioTransferDetails): void {
   // Not every answer names it.
   if (status === 'UNKNOWN') return useGetPortfolioTransfers.invalidate({});
+  let hasMoved = false;
   useGetPortfolioTransfers.updateData({}, (transfers) => {
     const transfer = transfers.find(({ id }) => id === transferId);
+    hasMoved = transfer?.status === 'IN_PROGRESS' && status !== 'IN_PROGRESS';
     if (transfer) transfer.status = status;
   });
+  // How much of it, only the list says.
+  if (hasMoved) useGetPortfolioTransfers.invalidate({});
 }
 
 export const useGetPortfolioTransferDetails = createUseEndpoint({

@@ -121,7 +121,13 @@ test('a log-in leads to what still waits for a signature once the customer is fr
   expect(openIntro).not.toHaveBeenCalled();
   await waitFor(() => expect(openCompleted).toHaveBeenCalledTimes(1));
   expect(openCompleted).toHaveBeenCalledWith(
-    { isStocksTransfer: true, isInPart: false, brokers: ['Brightmere Invest'], transferIds: [find('IN', 'COMPLETED').id], sourceUI: 'login-prompt' },
+    {
+      isStocksTransfer: true,
+      isInPart: false,
+      brokers: ['Brightmere Invest'],
+      transferIds: [find('IN', 'COMPLETED').id],
+      sourceUI: 'login-prompt',
+    },
     expect.anything(),
   );
   expect(find('IN', 'COMPLETED').acknowledged).toBe(true);
@@ -147,7 +153,9 @@ test('lists each way by itself, newest first, and says of one how far it is', as
   renderInApp(<PortfolioTransfersDashboardList direction="OUT" ListEmptyComponent={() => null} />);
   await screen.findByText('Northlarch Investments');
   const names = screen.getAllByTestId(/^portfolio-transfer-\d/).map(({ textContent }) => textContent);
-  expect(names).toEqual([/Northlarch.*signature/, /Copperdale/, /Fernhythe/, /Wexbourne.*12 of 18/].map((name) => expect.stringMatching(name)));
+  expect(names).toEqual(
+    [/Northlarch.*signature/, /Copperdale/, /Fernhythe/, /Wexbourne.*12 of 18/].map((name) => expect.stringMatching(name)),
+  );
   renderInApp(<PortfolioTransferDetailsOverviewTab transfer={find('IN', 'IN_PROGRESS')} sourceUI="test" />);
   expect((await screen.findByTestId('transfer-headline')).textContent).toBe('12 of 18 are here');
   // Cash first, then by name.

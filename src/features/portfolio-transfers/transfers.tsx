@@ -14,6 +14,7 @@ import { sortBy } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
 import { BrokerAvatar } from './brokers/BrokerItem';
 import { getIsPortfolioTransferSettled, openPortfolioTransferDetails } from './details/openTransfer';
+import { getMovedShare } from './details/transferSteps';
 import { useTransferState } from './details/useTransferState';
 import { useGetPortfolioTransfers } from './transferEndpoints';
 import type { PortfolioTransfer, PortfolioTransferDirection } from './transferRecords';
@@ -61,7 +62,8 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
   const isOfThisYear = toCalendarDate(dateCreatedTimestamp).slice(0, 4) === getToday().slice(0, 4);
   const formatDate = useDateFormatter(isOfThisYear ? '1 Jan' : '1 Jan 1970');
   const isToBeSigned = status === 'PENDING_CONSENT';
-  const isOver = status === 'REJECTED' || status === 'CANCELLED' || (direction === 'OUT' && getIsPortfolioTransferSettled(transfer));
+  const isSettled = getIsPortfolioTransferSettled(transfer);
+  const isOver = direction === 'OUT' ? isSettled : isSettled && status !== 'COMPLETED' && getMovedShare(transfer) !== 'part';
   const isNarrow = useContainerDimensions().width <= SmallPhoneWidthThreshold;
   const isSignBelow = useIsTextLarge() || isNarrow;
   const sign = isToBeSigned && (

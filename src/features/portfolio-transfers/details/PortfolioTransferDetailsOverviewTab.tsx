@@ -30,7 +30,7 @@ import {
 } from './assets';
 import { openPortfolioTransferDetails } from './openTransfer';
 import { StepComponent } from './StepComponent';
-import { getTransferSteps } from './transferSteps';
+import { getMovedShare, getTransferSteps } from './transferSteps';
 import { useTransferState } from './useTransferState';
 
 /** Until anything moves. */
@@ -130,16 +130,19 @@ function Steps({ transfer, sourceUI }: Props) {
 export function PortfolioTransferDetailsOverviewTab({ transfer, sourceUI }: Props) {
   const translate = useTranslate();
   const { id, status, direction } = transfer;
+  const hasFailed = (status === 'REJECTED' || status === 'CANCELLED') && getMovedShare(transfer) !== 'part';
   const { data: details } = useGetPortfolioTransferDetails({ path: { id } });
   const assets = usePortfolioTransferAssetsSorted(details);
   const paddingBottom = getFooterBottomOffset(useContainerSafeAreaInsets());
   const renderItem = useMemo(() => {
     // What was paid counts where the holding arrives.
-    const counts = direction === 'IN' && status !== 'REJECTED' && status !== 'CANCELLED';
-    const open = counts ? (ticker: string) => portfolioTransferInstrumentDetailsScreen.open({ transferId: id, ticker }) : undefined;
+    const open =
+      direction === 'IN' && !hasFailed
+        ? (ticker: string) => portfolioTransferInstrumentDetailsScreen.open({ transferId: id, ticker })
+        : undefined;
     return ({ item }: { item: TransferAsset }) =>
       item.type === 'cash' ? <PortfolioCashAssetItem asset={item} /> : <PortfolioTransferInstrumentAssetItem asset={item} onPress={open} />;
-  }, [id, direction, status]);
+  }, [id, direction, hasFailed]);
   return (
     <CoreFlatList
       data={assets}

@@ -61,12 +61,15 @@ test.each([
   ['OUT', 'COMPLETED', 16, 'Over, with 16 of 18 gone', /^16 of 18 have left\./],
   ['OUT', 'COMPLETED', 0, 'Everything has left', /Everything has arrived/],
   ['IN', 'UNKNOWN', 12, 'We can’t say how far it is', /Our support can/],
-] as const)('of one that goes %s and is %s, with %s of 18, it says “%s”', (direction, status, transferredAssetsCount, state, description) => {
-  const transfer = { direction, status, assetsCount: 18, transferredAssetsCount } as PortfolioTransfer;
-  expect(renderHook(() => useTransferState(transfer)).result.current).toBe(state);
-  const step = getTransferSteps(transfer).find(({ isCurrent }) => isCurrent)!;
-  expect(translate([getStepTextKeys(step, direction).description], step.descriptionTranslateParams)).toMatch(description);
-});
+] as const)(
+  'of one that goes %s and is %s, with %s of 18, it says “%s”',
+  (direction, status, transferredAssetsCount, state, description) => {
+    const transfer = { direction, status, assetsCount: 18, transferredAssetsCount } as PortfolioTransfer;
+    expect(renderHook(() => useTransferState(transfer)).result.current).toBe(state);
+    const step = getTransferSteps(transfer).find(({ isCurrent }) => isCurrent)!;
+    expect(translate([getStepTextKeys(step, direction).description], step.descriptionTranslateParams)).toMatch(description);
+  },
+);
 
 test('how long a queue is isn’t told before it is known', () => {
   const steps = getTransferSteps({ direction: 'IN', status: 'IN_QUEUE', ...count });

@@ -69,7 +69,8 @@ export function getTransferSteps(transfer: Transfer, { delayed = false, queue }:
       const isDone = place < current || status === 'COMPLETED';
       const isDelayed = isCurrent && !isDone && delayed;
       const needsAttention = isDelayed || stage === 'PENDING_CONSENT';
-      const accessoryStatus = isCurrent && isInPart ? 'warning' : isDone ? 'verified' : !isCurrent ? 'empty' : needsAttention ? 'warning' : 'pending';
+      const accessoryStatus =
+        isCurrent && isInPart ? 'warning' : isDone ? 'verified' : !isCurrent ? 'empty' : needsAttention ? 'warning' : 'pending';
       return { ...step, status: stage, isCurrent, isDelayed, accessoryStatus };
     });
 }
