@@ -23,6 +23,7 @@ import { useGetW8Form, useSignW8Form } from '@/features/verification/w8Form';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
 import type { Customer } from '../customers';
+import { takeFate } from '../fates';
 import { identityProofs as proofs } from '../identityProofs';
 import { Refusal, type Service, sendPage } from '../service';
 import { drawPage } from './bank';
@@ -58,9 +59,15 @@ export function notePending({ progress, activationState }: Customer): void {
 /** Changes what is known of the customer's documents, and tells their clients. Who lacks none is active. */
 export function changeDocuments(service: Service, customer: Customer, change: Partial<Pick<Documents, Name>>, rest = {}): void {
   const state = getActivationState(customer);
-  const documents = { ...state.documents, ...change };
+  const checked = Object.entries(change).filter(([, document]) => document?.status === 'VERIFIED');
+  const fate = checked.length > 0 ? takeFate(service, 'identity-check') : undefined;
+  // Either the customer is rejected, or what they have sent is.
+  const isRejected = fate?.status === 'REJECTED';
+  const refused = { status: 'REQUIRED' as const, expiresSoon: false, feedback: fate?.reason ?? 'OTHER' };
+  const documents = { ...state.documents, ...(fate ? Object.fromEntries(checked.map(([name]) => [name, refused])) : change) };
   const isComplete = getIsComplete(documents);
-  const next: CustomerActivationState = { ...state, ...rest, documents, status: isComplete ? 'ACTIVE' : state.status };
+  const status = isRejected ? 'REJECTED' : isComplete ? 'ACTIVE' : state.status;
+  const next: CustomerActivationState = { ...state, ...rest, documents, status, feedback: isRejected ? fate.reason : undefined };
   customer.activationState = next;
   service.socket.emitToCustomer(customer.id, customerWsClient, 'customer-activation-state', { customerActivationState: next });
   const step = customer.progress?.steps.find(({ name }) => name === 'VERIFY_IDENTITY');

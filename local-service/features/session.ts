@@ -8,7 +8,7 @@ import type { LoginResponseSchema } from '@/core/schemas/login';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { useCreateLiveAccount, useCreatePracticeAccount } from '@/store/session/useCreateLiveAccount';
 import { useLogoutDeviceById } from '@/store/session/useLogoutDeviceById';
-import type { Account } from '../customers';
+import type { Account, Customer } from '../customers';
 import { openPracticeAccount } from '../practiceAccounts';
 import { Refusal, type Request, type Service, type Session, readClient } from '../service';
 import { acceptCaptchaToken } from './captcha';
@@ -55,7 +55,7 @@ export function answerSession(service: Service): void {
         timezone: 'Europe/London',
         registerDate: account.createdDate,
       },
-      account: describe(account),
+      account: describe(account, customer),
     };
   };
 
@@ -149,12 +149,13 @@ export function answerSession(service: Service): void {
   }));
 }
 
-const describe = ({ id, createdDate, type, tradingType, currencyCode, readyToTrade }: Account) => ({
+const describe = ({ id, createdDate, type, tradingType, currencyCode, readyToTrade }: Account, { activationState }: Customer) => ({
   id,
   createdDate,
   type,
   tradingType,
   currencyCode,
   readyToTrade,
-  status: readyToTrade ? ('ACTIVE' as const) : ('PENDING_ACTIVATION' as const),
+  status:
+    activationState?.status === 'REJECTED' ? activationState.status : readyToTrade ? ('ACTIVE' as const) : ('PENDING_ACTIVATION' as const),
 });

@@ -5,6 +5,7 @@ import { useGetCddRecheckInfo, useGetCustomerDueDiligenceInfo } from '@/features
 import { useUploadAdyenVerificationDocuments, useUploadBankAccountVerificationDocument } from '@/features/verification/ownershipDocuments';
 import { useGetActivationDocumentsConfigurations, useUploadRegistrationDocuments } from '@/features/verification/registrationDocuments';
 import { customerWsClient } from '@/store/customer/customerWsClient';
+import { createCustomer } from '../createCustomer';
 import type { Customer } from '../customers';
 import { buildProgress, createNewcomer } from '../newcomers';
 import { Refusal, type Service, type SessionRequest } from '../service';
@@ -14,7 +15,12 @@ const required = { status: 'REQUIRED' as const, expiresSoon: false };
 const verified = { status: 'VERIFIED' as const, expiresSoon: false };
 
 /** Who has given their details and now shows who they are: one for each way to do that, and one whose letter was refused. */
-const states: [id: number, firstName: string, lastName: string, state: Omit<CustomerActivationState, 'status'>][] = [
+const states: [
+  id: number,
+  firstName: string,
+  lastName: string,
+  state: Partial<CustomerActivationState> & Pick<CustomerActivationState, 'documents'>,
+][] = [
   [51, 'Vera', 'Lindt', { idProvider: 'ONFIDO', documents: { id: required, selfie: required, poa: required } }],
   [52, 'Walt', 'Engel', { idProvider: 'WEB_ID', documents: { id: required } }],
   [
@@ -29,6 +35,7 @@ const states: [id: number, firstName: string, lastName: string, state: Omit<Cust
   ],
   [57, 'Opal', 'Reeve', { idProvider: null, documents: { id: verified, dvs: required, w8: required } }],
   [55, 'Zoe', 'Hart', { idProvider: null, documents: { id: required } }],
+  [58, 'Neve', 'Calder', { status: 'REJECTED', documents: { id: required } }],
   [
     54,
     'Yann',
@@ -39,6 +46,18 @@ const states: [id: number, firstName: string, lastName: string, state: Omit<Cust
     },
   ],
 ];
+
+/** Has had accounts for years, and was rejected when somebody looked again. */
+const abel = createCustomer(
+  59,
+  'Abel',
+  'Thorne',
+  { activationState: { status: 'REJECTED', documents: { id: required }, idProvider: null } },
+  [
+    { tradingType: 'EQUITY', start: { deposit: 15_000, holdings: { WRLD_EQ: 40 } }, createdDate: '2019-05-02T09:00:00.000Z' },
+    { tradingType: 'ISA', start: { deposit: 4000 }, createdDate: '2020-04-08T09:00:00.000Z' },
+  ],
+);
 
 const idDocuments: CustomerDocumentConfig[] = [
   { id: 1, name: 'INTERNATIONAL_PASSPORT', format: 'card', backSideRequired: false },
@@ -79,11 +98,12 @@ function takeProof({ customer, path, query, parts }: SessionRequest<{ path: { pa
 
 /** What is still wanted of a customer, and why they are asked again. */
 export function answerVerification(service: Service): void {
+  service.customers.push(abel);
   for (const [id, firstName, lastName, state] of states) {
     service.customers.push(
       createNewcomer(id, firstName, lastName, 'EQUITY', {
         progress: buildProgress('VERIFY_IDENTITY'),
-        activationState: { status: 'PENDING_ACTIVATION', ...state },
+        activationState: { status: 'PENDING_ACTIVATION', idProvider: null, ...state },
         // The agents of a video call can't reach them at it.
         ...(state.idProvider === 'WEB_ID' && { phone: '+440000000000' }),
       }),

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ActivateAccountLocalizationKeyByTradingType } from '@/features/accounts/activateAccountTexts';
 import { useSwitchSubSystem } from '@/features/accounts/useSwitchSubSystem';
-import { useAccountTradingType } from '@/store/customer/customer';
+import { useAccountTradingType, useIsCustomerRejected } from '@/store/customer/customer';
 import { customerCallbacks } from '@/store/customer/customerCallbacks';
 import { useMainTabBarFooterType } from '@/store/customer/mainTabBarFooterType';
 
@@ -16,6 +16,7 @@ export type CallToAction = {
 export function useCallToAction(): CallToAction | undefined {
   const translate = useTranslate();
   const tradingType = useAccountTradingType() ?? 'UNKNOWN';
+  const isRejected = useIsCustomerRejected();
   const type = useMainTabBarFooterType();
   const switchSubSystem = useSwitchSubSystem('primary-action-footer');
   if (type === 'switch-to-real-money') {
@@ -28,9 +29,9 @@ export function useCallToAction(): CallToAction | undefined {
   return type === 'open-account-progress'
     ? {
         type: 'set-up',
-        title: translate('main-tabs.setUpAccount'),
+        title: translate(isRejected ? 'identity-verification.rejected.title' : 'main-tabs.setUpAccount'),
         button: {
-          text: translate(ActivateAccountLocalizationKeyByTradingType[tradingType]),
+          text: translate(isRejected ? 'UIControls.learnMore' : ActivateAccountLocalizationKeyByTradingType[tradingType]),
           onPress: () => customerCallbacks.openAccountProgress({ sourceUI: 'primary-action-footer' }),
         },
       }

@@ -10,6 +10,7 @@ import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
+import { useIsCustomerRejected } from '@/store/customer/customer';
 import { isStepPending, useCurrentStep } from '@/store/onboarding/accountProgress';
 import { useGetStepText, useSubtitleTextForStep } from './progress/accountProgressTexts';
 
@@ -83,6 +84,7 @@ function AccountProgressStepContent({ step, isCompleted, isCurrent, onStepPress,
   const title = useGetStepText({ step, isStepCompleted: isCompleted, onStepPress: press });
   const subtitle = useSubtitleTextForStep(step);
   const isLoading = useCurrentStep((store) => store.isLoading);
+  const isRejected = useIsCustomerRejected();
   const Title = isCurrent ? CoreText.ContentStrong : CoreText.ContentLight;
   return (
     <CoreRow gap={12} aria-current={isCurrent ? 'step' : undefined}>
@@ -111,7 +113,7 @@ function AccountProgressStepContent({ step, isCompleted, isCurrent, onStepPress,
             <Icon name="pending-order" size={24} containerSize={40} color="altIcon" />
           ) : (
             <CoreButton.PrimarySmall
-              text={translate(`account-progress.step.${step.name}.action`)}
+              text={translate(isRejected ? 'UIControls.learnMore' : `account-progress.step.${step.name}.action`)}
               loading={isLoading}
               onPress={press}
               testID="account-progress-start"

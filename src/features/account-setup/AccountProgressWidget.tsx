@@ -18,6 +18,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { WidgetContainer } from '@/core/ui/Widget';
 import { settings } from '@/core/util/buildSettings';
+import { useIsCustomerRejected } from '@/store/customer/customer';
 import { canStartStep, isStepPending, useCurrentStep } from '@/store/onboarding/accountProgress';
 import { handleCurrentAccountProgressStep } from '@/store/onboarding/accountProgressSteps';
 import {
@@ -159,6 +160,7 @@ export function AccountProgressWidget({ forceLoading, ...margins }: Props) {
   const { data: remaining, error } = useRemainingAccountProgressSteps();
   const isInitiallyLoading = useAccountProgressIsInitiallyLoading();
   const steps = useDisplayedAccountProgressSteps(remaining);
+  const isRejected = useIsCustomerRejected();
   // What is known stays, although it can't be read again.
   if (!steps && error && error.type !== 'WrongReadyToTradeState') return null;
   return (
@@ -170,7 +172,7 @@ export function AccountProgressWidget({ forceLoading, ...margins }: Props) {
         fadeOutDuration={0}
       >
         <CoreText.Caption color="text2" lineHeight="compact" marginBottom={10}>
-          {translate('account-progress.widget.title')}
+          {translate(isRejected ? 'identity-verification.rejected.title' : 'account-progress.widget.title')}
         </CoreText.Caption>
         {steps && <AccountProgressContent steps={steps} />}
       </CoreAnimations.FadeInOut>

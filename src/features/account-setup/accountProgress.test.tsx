@@ -79,3 +79,10 @@ test('who was refused for a while isn’t invited to go on, and reads from when 
   expect(screen.queryByTestId('account-progress-steps')).toBeNull();
   await session.service.control('answer', { path });
 });
+
+test('who was rejected is neither “almost there” nor asked to pay in', async () => {
+  await session.logIn('neve@example.com');
+  renderInApp(<AccountProgressWidget forceLoading={false} marginHorizontal={0} marginTop={0} />);
+  const widget = await screen.findByTestId('account-progress-widget');
+  await waitFor(() => expect(widget.textContent).toBe('We can’t open your accountWe couldn’t confirm who you are'));
+});

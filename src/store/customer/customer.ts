@@ -130,6 +130,8 @@ export const [getAccountSession, useAccountSession] = read((customer) => custome
 /** @public */
 export const [getCustomerActivationStatus, useCustomerActivationStatus] = read((customer) => customer.activationStatus);
 export const [getIsAccountActive, useIsAccountActive] = read((customer) => customer.activationStatus === 'ACTIVE');
+/** For good: nothing that is left to do would help. */
+export const [, useIsCustomerRejected] = read((customer) => customer.activationStatus === 'REJECTED');
 export const [getCustomerIsReadyToTradeWithActivationStatusCheck, useCustomerIsReadyToTradeWithActivationStatusCheck] = read(
   (customer) => customer.isReadyToTrade === true && customer.activationStatus === 'ACTIVE',
 );

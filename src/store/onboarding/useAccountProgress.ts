@@ -3,6 +3,7 @@ import type { AccountProgress, AccountProgressStep } from '@/core/schemas/accoun
 import type { EmailVerificationStatus } from '@/core/schemas/customer';
 import type { OnboardingWaitlistStatus } from '@/core/schemas/waitlist';
 import { readMoment, remainingDaysToDate } from '@/core/util/calendarDate';
+import { useIsCustomerRejected } from '../customer/customer';
 import { selectCurrentAccountProgressStep, useGetAccountProgress } from './accountProgress';
 
 /** How many steps to make room for before anything is known. */
@@ -34,12 +35,15 @@ export function useAccountProgressIsInitiallyLoading(): boolean {
   return isLoadingWithNoData || (isLoadingWithPersistedData && !hasLoaded.current);
 }
 
-/** Goes on showing the last steps when none are left. */
+const ofSetup: readonly AccountProgressStep['name'][] = ['SETUP', 'VERIFY_IDENTITY'];
+
+/** Goes on showing the last steps when none are left. Whoever was rejected isn't invited to pay in. */
 export function useDisplayedAccountProgressSteps(
   steps: readonly AccountProgressStep[] | null | undefined,
 ): readonly AccountProgressStep[] | undefined {
   const last = useRef<readonly AccountProgressStep[]>(undefined);
-  if (steps?.length) last.current = steps;
+  const isRejected = useIsCustomerRejected();
+  if (steps?.length) last.current = isRejected ? steps.filter(({ name }) => ofSetup.includes(name)) : steps;
   return last.current;
 }
 

@@ -16,7 +16,7 @@ import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { range } from '@/core/util/collections';
 import { continuePress } from '@/core/util/unansweredPresses';
-import { getAccountTradingType, useAccountTradingType } from '@/store/customer/customer';
+import { getAccountTradingType, useAccountTradingType, useIsCustomerRejected } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { canStartStep, selectCurrentAccountProgressStep } from '@/store/onboarding/accountProgress';
 import { handleCurrentAccountProgressStep } from '@/store/onboarding/accountProgressSteps';
@@ -40,7 +40,12 @@ export function AccountProgressTitleComponent() {
   const translate = useTranslate();
   const tradingType = useAccountTradingType();
   const isUnderWay = useAccountProgress().data?.steps[0]?.completed;
-  const key = isUnderWay ? 'account-progress.almost-there' : tradingType && titles[tradingType];
+  const isRejected = useIsCustomerRejected();
+  const key = isRejected
+    ? 'identity-verification.rejected.title'
+    : isUnderWay
+      ? 'account-progress.almost-there'
+      : tradingType && titles[tradingType];
   return (
     <CoreText.Heading textAlign="center" lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit>
       {key && translate(key)}

@@ -6,6 +6,7 @@ import type { AccountProgressStep } from '@/core/schemas/accountProgress';
 import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
+import { useIsCustomerRejected } from '@/store/customer/customer';
 import { isStepPending } from '@/store/onboarding/accountProgress';
 import { useSetupDeadline } from '../cooling-off/coolingOff';
 
@@ -19,9 +20,11 @@ type TextOptions = {
 export function useGetStepText({ step, isStepCompleted, onStepPress }: TextOptions): string {
   const translate = useTranslate();
   const translateForDealer = useDealerSpecificTranslate();
+  const isRejected = useIsCustomerRejected();
   const formatPercent = usePercentFormatter('const-precision', 2);
   const values = { percent: step.name === 'PROMO_INTEREST' ? formatPercent(step.additionalDetails.cumulativeInterestRate) : '' };
   if (!onStepPress) return translateForDealer(`account-progress.other-user.step.${step.name}`, values) ?? '';
+  if (isRejected && step.name === 'VERIFY_IDENTITY') return translate('account-progress.step.VERIFY_IDENTITY.title.rejected');
   if (isStepPending(step))
     return translate([`account-progress.step.${step.name}.title.pending`, `account-progress.step.${step.name}.title`]);
   return translateForDealer(`account-progress.step.${step.name}.title${isStepCompleted ? '.completed' : ''}`, values) ?? '';
@@ -48,6 +51,8 @@ export function useSubtitleTextForStep(step: AccountProgressStep): string | unde
   const translate = useTranslate();
   const formatDate = useDateFormatter('1 Jan');
   const deadline = readMoment(useSetupDeadline((state) => state.deadline));
+  const isRejected = useIsCustomerRejected();
+  if (isRejected) return undefined;
   if (step.name === 'SETUP' && deadline && deadline.getTime() > ServerTime.now()) {
     return translate('account-progress.step.subtitle.available-from', { date: formatDate(deadline) });
   }

@@ -89,9 +89,12 @@ function W8CountryOfResidenceQuestion({ countryCode, selected, onSelect }: Quest
 
 export type W8Answer = { countryOfResidence?: W8CountryAnswer };
 
-export function SignW8StepScreenContent({ route }: FlowStepScreenProps<W8Form>) {
+/** Why the one that was signed last was refused. */
+export type W8StepInput = W8Form & { feedback?: string };
+
+export function SignW8StepScreenContent({ route }: FlowStepScreenProps<W8StepInput>) {
   const translate = useTranslate();
-  const { countryCode, eligibleForReducedRate } = route.params;
+  const { countryCode, eligibleForReducedRate, feedback } = route.params;
   const [{ countryOfResidence }, change] = useStepState<W8Answer>(route.name);
   const sign = useFlowStepCompleted(route.name);
   const [isAsked, setAsked] = useState(false);
@@ -110,7 +113,7 @@ export function SignW8StepScreenContent({ route }: FlowStepScreenProps<W8Form>) 
       }}
     >
       <W8FormScreenHeader
-        titleText={translate('identity-verification.sign-w8.title')}
+        titleText={feedback ?? translate('identity-verification.sign-w8.title')}
         pdfUrl={pdfUrl}
         onViewFormPress={() => openDocument({ type: 'webview', url: pdfUrl, title: translate('W8benFill.navTitle') })}
       />

@@ -4,6 +4,7 @@ import { getIsDocumentWithFeedback } from '@/core/schemas/activationState';
 import { showToast } from '@/core/ui/components/showToast';
 import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
+import { getDocumentFeedback } from '../documents/documentFeedback';
 import { sendForActivation } from '../documents/sendOnce';
 import { useGetDvsConfig, useSubmitDvsConfig } from '../dvsCheck';
 import { createVerificationStep, logVerificationStep } from '../verification-flow/createVerificationStep';
@@ -12,7 +13,7 @@ import { type VerificationStepName, verificationSteps } from '../verification-fl
 import { type W8Form, useGetW8Form, useSignW8Form } from '../w8Form';
 import { type DvsState, type DvsStepInput, DvsCheckStepScreenContent } from './DvsCheckStepScreenContent';
 import { pickDvsData } from './dvsFields';
-import { type W8Answer, SignW8StepScreenContent } from './SignW8StepScreenContent';
+import { type W8Answer, type W8StepInput, SignW8StepScreenContent } from './SignW8StepScreenContent';
 
 const dvsStep = verificationSteps.toStepId('dvs-check');
 const w8Step = verificationSteps.toStepId('sign-w8');
@@ -50,10 +51,12 @@ export const declarationSteps = {
   }),
   'sign-w8': createVerificationStep('sign-w8', {
     screenComponent: SignW8StepScreenContent,
-    async prepareData() {
+    async prepareData(state) {
+      const { w8 } = readVerificationFacts(state).activationState.documents;
       const form = await useGetW8Form.execute({}, { staleAfterMs: 0 });
       if (!form.ok) throw form.error;
-      return { step: w8Step, input: form.data satisfies W8Form, state: {} };
+      const input: W8StepInput = { ...form.data, feedback: getDocumentFeedback(translate, 'w8', w8) };
+      return { step: w8Step, input, state: {} };
     },
     *getOutputFromInputAndState({ input, state }: { input: W8Form; state: W8Answer }) {
       const { formType, countryCode, formQuestionAnswers } = input;

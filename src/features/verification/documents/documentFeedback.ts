@@ -6,7 +6,7 @@ type Document = CustomerActivationState['documents']['id'];
 /** Why it was refused and what would help; nothing when it wasn't. */
 export function getDocumentFeedback(
   translate: Translate,
-  kind: 'id' | 'poa',
+  kind: 'id' | 'poa' | 'w8',
   document: Document,
   qualifier = 'default',
 ): string | undefined {

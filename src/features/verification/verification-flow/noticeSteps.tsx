@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { type Translate, translate } from '@/core/l10n/translate';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { type CustomerActivationState, getIsDocumentRequiredOrWithFeedback } from '@/core/schemas/activationState';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
@@ -11,8 +12,9 @@ import { type FlowPresentationStepInput, FlowPresentationStepScreenContent } fro
 import { assertIsFlow } from '@/features/flows/flowsSlice';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
-import { getCustomerUuid } from '@/store/customer/customer';
-import { retrieveCustomerAddress } from '@/store/customer/customerRecords';
+import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
+import { getCustomerUuid, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { retrieveCustomerAccounts, retrieveCustomerAddress } from '@/store/customer/customerRecords';
 import { getBavProvider, getIsBankAccountVerificationActive, getSelectedBavMethod } from '../bank-account/bankAccountVerification';
 import { getDocumentFeedback, getLocalizedPoaUploadDescription } from '../documents/documentFeedback';
 import { getIsAddressExpiring, setIsAddressExpiring } from '../documents/expiringAddress';
@@ -51,6 +53,35 @@ const PoaUploadStepScreenContent = ({ route }: FlowStepScreenProps<PoaUploadStep
     <Address textAlign="center">{route.params.address}</Address>
   </FlowStepContent>
 );
+
+/** With a way to ask why. */
+const RejectedStepScreenContent = ({ route }: FlowStepScreenProps<{ title: string; subtitle: string }>) => {
+  const translate = useTranslate();
+  return (
+    <FlowStepContent
+      route={route}
+      centerContentWhenNotScrollable
+      nextButtonCustomText={translate('UIControls.OK')}
+      onNextPress={() => completeFlowStep(route.name)}
+      bottomActionsProps={{
+        secondaryButton: {
+          text: translate('MoreViewController.contactUs'),
+          onPress: () => openSupportChatConversationsScreen('identity-rejected'),
+          testID: 'ask-why-rejected',
+        },
+      }}
+    >
+      <PresentationView ImageComponent={NegativeImage} title={route.params.title} subtitle={route.params.subtitle} />
+    </FlowStepContent>
+  );
+};
+
+/** Another account of theirs may be older. */
+async function hasOpenAccount(): Promise<boolean> {
+  if (getIsAccountReadyToTrade()) return true;
+  const accounts = await retrieveCustomerAccounts();
+  return accounts.ok && accounts.data.LIVE.some(({ readyToTrade }) => readyToTrade);
+}
 
 const createNotice = (
   name: VerificationStepName,
@@ -121,11 +152,16 @@ export const noticeSteps = {
   }),
   rejected: createNotice('rejected', {
     Image: NegativeImage,
-    getInput: (translate, { feedback }) => ({
-      title: translate('identity-verification.rejected.title'),
-      subtitle: translate([`identity-verification.rejected.${feedback}`, 'identity-verification.rejected.description']),
-      customButtonText: translate('UIControls.OK'),
-    }),
+    screenComponent: RejectedStepScreenContent,
+    async prepareData(state) {
+      const feedback = state.flow === 'identity-verification' ? state.customFlowData.activationState?.feedback : undefined;
+      const key = (await hasOpenAccount()) ? 'identity-verification.rejected.has-account' : 'identity-verification.rejected';
+      const input = {
+        title: translate(`${key}.title`),
+        subtitle: translate([`identity-verification.rejected.${feedback}`, `${key}.description`]),
+      };
+      return { step: verificationSteps.toStepId('rejected'), input, state: {} };
+    },
     isLogged: true,
   }),
   'update-address-intro': createNotice('update-address-intro', {
