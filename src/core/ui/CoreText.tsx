@@ -109,7 +109,7 @@ const countLines =
 /** The others are smaller still. */
 const HeadingLevels: Partial<Record<LineHeightFamily, number>> = { Heading: 1, Subheading: 2, ContentTitle: 2 };
 
-const balancedLines = Platform.OS === 'web' ? { textWrap: 'balance' } : { textBreakStrategy: 'balanced' };
+const balancedLines = Platform.OS === 'web' ? { textWrapStyle: 'balance' } : { textBreakStrategy: 'balanced' };
 
 /** Large text leaves some words no line that they fit. Names, amounts and codes are never cut. */
 const cutWords = Platform.OS === 'web' ? { hyphens: 'auto', hyphenateLimitChars: '12 4 4' } : { android_hyphenationFrequency: 'normal' };
@@ -155,7 +155,7 @@ export function CoreTextBase({
   // No word of a centred text is left alone on its last line. A browser would break a single line for it.
   if (style.textAlign === 'center' && props.numberOfLines !== 1) Object.assign(Platform.OS === 'web' ? style : rest, balancedLines);
   // Phones see to the others by themselves.
-  else if (Platform.OS === 'web' && props.numberOfLines !== 1) Object.assign(style, { textWrap: 'pretty' });
+  else if (Platform.OS === 'web' && props.numberOfLines !== 1) Object.assign(style, { textWrapStyle: 'pretty' });
   if (getFontScale() >= LargeFontScale && !props.plain && !(monospacedDigits ?? outerMonospacedDigits) && props.numberOfLines !== 1)
     Object.assign(Platform.OS === 'web' ? style : rest, cutWords);
   // A browser cuts nothing but the end, by which the customer knows an account.
