@@ -46,7 +46,7 @@ export const AutomatedListComputedDataSchema = z.record(
   z.string(),
   z.object({
     price: PriceSchema,
-    extendedHoursPrice: PriceSchema.extend({ session: QuoteSessionShortSchema }).optional(),
+    extendedHoursPrice: PriceSchema.extend({ session: QuoteSessionShortSchema }).optional().catch(undefined),
     deviation: InstrumentDeviationSchema.nullable(),
   }),
 );

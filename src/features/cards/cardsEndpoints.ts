@@ -6,6 +6,7 @@ import { TwoFactorAuthenticationRequired } from '@/core/api/TwoFactorAuthenticat
 import { translate } from '@/core/l10n/translate';
 import { CustomerAddressSchema } from '@/core/schemas/customer';
 import { businessException } from '@/core/schemas/exceptions';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { showAlert } from '@/core/ui/components/alerts';
 import { noteForAccount } from '@/features/wallets/cardsLocalStorage';
 import { useGetAccountHasEverHadCard, useGetCustomerHasEverHadCard } from '@/features/wallets/hadCard';
@@ -196,7 +197,7 @@ export const useGetCardsLimits = createUseEndpoint({
       name: 'cardsLimits',
       method: 'GET',
       path: '/rest/cards/v2/limits',
-      response: z.object({ currencyCode: z.string(), limits: z.array(CardLimitSchema) }),
+      response: z.object({ currencyCode: z.string(), limits: tolerantArray(CardLimitSchema) }),
     },
   },
   options: {

@@ -75,11 +75,11 @@ export type CompanyDetailsSankeyChart = z.infer<typeof CompanyDetailsSankeyChart
 const CompanyDetailsSankeyChartForIntervalSchema = z.object({ ...interval, sankeyChart: CompanyDetailsSankeyChartSchema.optional() });
 export type CompanyDetailsSankeyChartForInterval = z.infer<typeof CompanyDetailsSankeyChartForIntervalSchema>;
 
-const CompanyDetailsFinancialsSummarySchema = z.array(
+const CompanyDetailsFinancialsSummarySchema = tolerantArray(
   z.object({
     id: z.string(),
     title: z.string(),
-    charts: z.array(
+    charts: tolerantArray(
       z.discriminatedUnion('type', [
         z.object({ type: z.literal('bar'), title: z.string(), data: z.array(CompanyDetailsBarChartForIntervalSchema) }),
         z.object({ type: z.literal('sankey'), title: z.string(), data: z.array(CompanyDetailsSankeyChartForIntervalSchema) }),
@@ -196,7 +196,7 @@ export const useGetCompanyStatsSummary = createUseEndpoint({
       method: 'GET',
       path: '/rest/company-details/v2/stats/:type/summary',
       payload: { path: { type: z.string() }, query: ticker },
-      response: z.array(CompanyDetailsBarChartForIntervalSchema),
+      response: tolerantArray(CompanyDetailsBarChartForIntervalSchema),
     },
   },
   options: { staleAfterMs: 0 },

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { PieIdSchema, PieInstrumentIssueSchema } from '@/core/schemas/pies';
-import { safeSchemaUnion } from '@/core/schemas/tolerant';
+import { safeSchemaUnion, tolerantArray } from '@/core/schemas/tolerant';
 
 const ResolveActionSchema = z.object({
   name: z.string(),
@@ -33,7 +33,7 @@ export const useGetInstrumentsIssues = createUseEndpoint({
       method: 'POST',
       path: '/rest/autoinvest/v1/instrument-issues/search',
       payload: { body: z.object({ tickers: z.array(z.string()) }) },
-      response: z.record(z.string(), z.array(PieInstrumentIssueSchema).optional()),
+      response: z.record(z.string(), tolerantArray(PieInstrumentIssueSchema).optional()),
     },
   },
   options: { staleAfterMs: 0 },

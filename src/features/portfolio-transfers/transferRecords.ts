@@ -65,8 +65,8 @@ export const PortfolioTransferSchema = z.object({
   externalBroker: PortfolioTransferBrokerSchema,
   assetsCount: z.number().default(0),
   transferredAssetsCount: z.number().optional(),
-  currentIsaTaxYearSubscription: IsaPortfolioTransferSubscriptionSchema.nullish(),
-  previousIsaTaxYearsSubscription: IsaPortfolioTransferSubscriptionSchema.nullish(),
+  currentIsaTaxYearSubscription: IsaPortfolioTransferSubscriptionSchema.nullish().catch(undefined),
+  previousIsaTaxYearsSubscription: IsaPortfolioTransferSubscriptionSchema.nullish().catch(undefined),
 });
 export type PortfolioTransfer = z.infer<typeof PortfolioTransferSchema>;
 

@@ -8,7 +8,7 @@ const path = '/rest/social-news-summarizer/v1';
 const item = { id: z.string(), text: z.string(), sourceArticleIds: z.array(z.string()) };
 
 /** Each item names the posts that it was drawn from. Kinds that came later are left out. */
-export const NewsSummarySectionsSchema = z.array(
+export const NewsSummarySectionsSchema = tolerantArray(
   z.object({
     id: z.string(),
     headline: z.string().optional(),

@@ -13,6 +13,7 @@ import {
   InstrumentLockedQuantitySchema,
   TradingDirectionUpperCasedSchema,
 } from '@/core/schemas/orders';
+import { tolerantArray } from '@/core/schemas/tolerant';
 
 const root = '/rest/crypto/v1';
 
@@ -191,7 +192,7 @@ export const useGetCryptoOrderSuggestedAmounts = createUseEndpoint({
       payload: {
         query: { type: z.enum(['ORDER', 'SET_LIMIT']), direction: TradingDirectionUpperCasedSchema, currency: z.string().optional() },
       },
-      response: z.array(CryptoOrderSuggestedAmountSchema),
+      response: tolerantArray(CryptoOrderSuggestedAmountSchema),
     },
     options: { retryAttempts: 2 },
   },

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { tolerantArray } from '@/core/schemas/tolerant';
 
 // Australian documents are checked by what is printed on them, with whoever issued them.
 
@@ -37,7 +38,7 @@ export const AustralianMedicareCardColorSchema = z.enum(['green', 'blue', 'yello
 export const australianMedicareCardColors = AustralianMedicareCardColorSchema.options;
 
 const DvsConfigSchema = z.object({
-  allowedDocumentTypes: z.array(SupportedDvsCheckDocumentSchema),
+  allowedDocumentTypes: tolerantArray(SupportedDvsCheckDocumentSchema),
   /** What was given before. */
   documentData: DvsCheckDataSchema.optional(),
   /** Regular expressions. */

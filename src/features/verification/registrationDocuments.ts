@@ -8,6 +8,7 @@ import {
   CustomerDocumentConfigSchema,
   CustomerDocumentSubtypeSchema,
 } from '@/core/schemas/activationState';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { type DocumentFile, prepareDocumentsForUpload } from './documentFiles';
 import { InvalidFile } from './documents/InvalidFile';
@@ -21,7 +22,7 @@ export const useGetActivationDocumentsConfigurations = createUseEndpoint({
       method: 'GET',
       path: '/rest/customer-documents/v1/configurations',
       payload: { query: { type: z.enum(['ID', 'PROOF_OF_ADDRESS']) } },
-      response: z.array(CustomerDocumentConfigSchema),
+      response: tolerantArray(CustomerDocumentConfigSchema),
     },
   },
 });

@@ -17,7 +17,8 @@ const InterestConfigSchema = z.object({
   higherInterestEnabled: z.boolean(),
   currencies: z.array(z.string()),
   consentAccepted: z.boolean(),
-  consentView: z.enum(['initial', 'none']),
+  /** Whoever is to be asked in a way that only newer versions know is asked as at first. */
+  consentView: z.enum(['initial', 'none']).catch('initial'),
 });
 export type InterestConfig = z.infer<typeof InterestConfigSchema>;
 
