@@ -1,7 +1,8 @@
 import { z } from 'zod';
+import { safeStringUnion } from './tolerant';
 
 export const EquityPendingOrderTypeSchema = z.enum(['MARKET', 'LIMIT', 'STOP', 'STOP_LIMIT']);
-export const CryptoPendingOrderTypeSchema = z.enum(['MARKET', 'LIMIT']);
+const CryptoPendingOrderTypeSchema = z.enum(['MARKET', 'LIMIT']);
 /** Of equity and crypto orders alike. */
 export const EquityOrderTimeValiditySchema = z.enum(['DAY', 'GOOD_TILL_CANCEL']);
 export type EquityOrderTimeValidity = z.infer<typeof EquityOrderTimeValiditySchema>;
@@ -65,7 +66,8 @@ const quantityFields = { quantity: z.number(), filledQuantity: z.number(), curre
 const valueFields = { value: z.number(), filledValue: z.number(), currencyCode: z.string() };
 
 const EquityPendingOrderSchema = AssetPendingOrderSchema.extend({
-  type: EquityPendingOrderTypeSchema,
+  /** One that only newer versions know can be seen and cancelled. */
+  type: safeStringUnion(EquityPendingOrderTypeSchema.options),
   /** The client that placed it. */
   frontend: z.string().nullish(),
   enabledExtendedMarketHours: z.boolean().default(false),
@@ -87,7 +89,7 @@ export const EquityValuePendingOrderSchema = EquityPendingOrderSchema.extend(val
 export type EquityValuePendingOrder = z.output<typeof EquityValuePendingOrderSchema>;
 
 const CryptoPendingOrderSchema = AssetPendingOrderSchema.extend({
-  type: CryptoPendingOrderTypeSchema,
+  type: safeStringUnion(CryptoPendingOrderTypeSchema.options),
   limitPrice: z.number().nullish(),
   timeValidity: EquityOrderTimeValiditySchema.optional(),
 });

@@ -227,8 +227,10 @@ test('of an account, a record that cannot be read costs itself, and is reported 
   setErrorReporter(report);
   const cash = { ppl: 1, result: 2, total: 3 };
   const order = { orderId: '1', code: 'A', type: 'LIMIT', quantity: 1, filledQuantity: 0 };
-  const summary = { cash, open: { items: [] }, orders: { items: [order, { ...order, type: 'NEW' }] }, valueOrders: { items: [] } };
-  const expected = { cash, category: 'equity', orders: { items: [expect.objectContaining(order)] } };
+  // Of a new type it can still be cancelled.
+  const items = [order, { ...order, type: 'NEW' }, { ...order, quantity: null }];
+  const summary = { cash, open: { items: [] }, orders: { items }, valueOrders: { items: [] } };
+  const expected = { cash, category: 'equity', orders: { items: [order, { ...order, type: 'UNKNOWN' }] } };
   const partly = { ...expected, orders: { ...expected.orders, unreadable: ['A'] } };
   expect([summary, summary].map((each) => AccountResponseEquitySchema.parse(each))).toMatchObject([partly, partly]);
   expect(report).toHaveBeenCalledTimes(1);
@@ -238,7 +240,7 @@ test('of an account, a record that cannot be read costs itself, and is reported 
     expect(EquityCreateOrderResponseSchema.parse(answer)).toMatchObject({ account: partly, orderId: undefined });
   }
 
-  const flat = { cash, positions: [], equityOrders: [order], equityValueOrders: [] };
+  const flat = { cash, positions: [], equityOrders: items.slice(0, 2), equityValueOrders: [] };
   expect(AccountResponseEquitySchema.parse(flat)).toMatchObject(expected);
   expect(AccountResponseEquitySchema.safeParse({ ...summary, cash: {} }).success).toBe(false);
 });

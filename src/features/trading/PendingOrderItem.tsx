@@ -203,7 +203,7 @@ function OrderTypeDescription({ order }: { order: AssetPendingOrder }) {
       </CoreText.DescriptionLight>
     );
   }
-  const type = order.category === 'equity-by-value' ? 'MARKET' : order.type;
+  const type = order.category === 'equity-by-value' && order.type !== 'UNKNOWN' ? 'MARKET' : order.type;
   const { limitPrice, stopPrice } = { limitPrice: undefined, stopPrice: undefined, ...order } as Record<
     'limitPrice' | 'stopPrice',
     number | null | undefined
