@@ -9,14 +9,14 @@ import { getCfdPortfolioMarginColor, useCfdMarginHealth } from './useCfdMarginHe
 
 type Props = { sourceUI: string };
 
-function useLabel(leadsTo?: number) {
+function useLabel(leadsTo?: number | null) {
   const { formattedLevel, description } = useCfdMarginHealth(leadsTo);
   const label = useTranslate()(leadsTo === undefined ? 'label.margin-health' : 'label.margin-health-after-order');
   return `${label}: ${formattedLevel ? `${formattedLevel}, ${description}` : '–'}`;
 }
 
 /** How safe the account's positions are, or will be after an order (`leadsTo`), as a ring. Opens its explanation. */
-function Circle({ size, sourceUI, leadsTo }: Props & { size: number; leadsTo?: number }) {
+function Circle({ size, sourceUI, leadsTo }: Props & { size: number; leadsTo?: number | null }) {
   const { level = 0, formattedLevel, color } = useCfdMarginHealth(leadsTo);
   return (
     <CoreView onPress={cfdPortfolioMarginHealthFlyout.useOpen(() => ({ sourceUI }))} aria-label={useLabel(leadsTo)}>

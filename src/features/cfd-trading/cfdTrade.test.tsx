@@ -101,7 +101,7 @@ test('what the ticket says is what is booked, once, and the stop stands', async 
   expect([others, position?.quantity, results[0]]).toEqual([[], 1.5, true]);
   const { margin, ppl, averagePrice, stopPrice, limitPrice } = position!;
   // Prices move between the answer and the press.
-  expect(Math.abs(margin! / marginSwapData.margin - 1)).toBeLessThan(0.01);
+  expect(Math.abs(margin! / marginSwapData.margin! - 1)).toBeLessThan(0.01);
   expect(Math.abs(ppl + spread + totalClosingCost)).toBeLessThan(5);
   expect([stopPrice, limitPrice]).toEqual([averagePrice - 50, averagePrice + 80].map((price) => expect.closeTo(price, 1)));
 });

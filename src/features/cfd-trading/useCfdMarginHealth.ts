@@ -1,6 +1,7 @@
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useColors } from '@/core/ui/theme';
+import { Dash } from '@/core/util/symbols';
 import { useCfdMarginIndicator } from '@/store/account/cash';
 
 export type CfdMarginState = 'sufficient' | 'marginCall' | 'closePositions';
@@ -20,13 +21,13 @@ const states: Record<CfdMarginState, CfdMarginState> = {
   closePositions: 'closePositions',
 };
 
-/** How safely the account carries its positions: the one answer for home, portfolio and ticket. `leadsTo`: what an order makes of it. */
-export function useCfdMarginHealth(leadsTo?: number) {
+/** How safely the account carries its positions: the one answer for home, portfolio and ticket. `leadsTo`: what an order makes of it, null while unknown. */
+export function useCfdMarginHealth(leadsTo?: number | null) {
   const translate = useTranslate();
   const { positive, warning, negative } = useColors();
   const format = usePercentFormatter('integer');
   const now = useCfdMarginIndicator();
-  const level = leadsTo ?? now;
+  const level = leadsTo === undefined ? now : (leadsTo ?? undefined);
   const state = getCfdPortfolioMarginColor(level, states);
   return {
     /** In percent. */
@@ -34,7 +35,7 @@ export function useCfdMarginHealth(leadsTo?: number) {
     formattedLevel: level === undefined ? undefined : format(level / 100),
     state,
     /** The word that stands beside the colour. */
-    description: translate(`margin-health.${state}`),
+    description: level === undefined ? Dash : translate(`margin-health.${state}`),
     color: getCfdPortfolioMarginColor(level, { sufficient: positive, marginCall: warning, closePositions: negative }),
   };
 }

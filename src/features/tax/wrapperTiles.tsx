@@ -1,6 +1,7 @@
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { Widget } from '@/core/ui/Widget';
+import { Dash } from '@/core/util/symbols';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { useGetSippContributions } from '@/features/payments/sippContributions';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
@@ -13,10 +14,11 @@ export function IsaAllowanceWidget({ forceLoading }: { forceLoading: boolean }) 
   const tradingType = useAccountTradingType();
   const format = useAccountCurrencyFormatter('precision-2');
   const { data: allowance, error, isLoadingWithNoData, refresh } = useGetIsaAllowance({});
+  const left = isTradingTypeIsa(tradingType) ? allowance?.totalAccountRemaining[tradingType as 'ISA'] : undefined;
   return (
     <Widget.KeyValueTile
       title={useTranslate()('isa.allowance-left')}
-      description={allowance && isTradingTypeIsa(tradingType) ? format(allowance.totalAccountRemaining[tradingType as 'ISA'] ?? 0) : ''}
+      description={left === undefined ? Dash : format(left)}
       loading={forceLoading || isLoadingWithNoData}
       failed={error !== null && !allowance}
       onRetry={refresh}

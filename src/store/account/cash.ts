@@ -40,7 +40,7 @@ export const [, useCfdOvernightInterest] = read((cash) => cash.interest);
 export const [, useCfdResultBreakdownTotal] = read(getCfdResultBreakdownTotal);
 export const [, useCfdMargin] = read((cash) => cash.margin);
 /** While nothing is held as margin, nothing is at risk, however little money there is. */
-export const [, useCfdMarginIndicator] = read(({ indicator, margin }) => (indicator != null && margin === 0 ? 100 : indicator));
+export const [, useCfdMarginIndicator] = read(({ indicator, margin }) => (margin === 0 ? 100 : indicator));
 /** Draws again only when the answer changes, not with every price. */
 export const useCompareCfdFreeFunds = (compare: (free: number | undefined) => boolean): boolean =>
   useCashStore(({ cash }) => compare(cash?.free ?? undefined));

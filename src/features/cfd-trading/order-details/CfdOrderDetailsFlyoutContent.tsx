@@ -124,7 +124,7 @@ export function CfdOrderDetailsFlyoutContent() {
       )}
       <CfdOrderInfoFlyoutItem
         keyText={translate('UIControls.investedAmount')}
-        valueText={costs && format(costs.margin)}
+        valueText={costs?.margin === undefined ? undefined : format(costs.margin)}
         onKeyAreaPress={explain('cfd-margin-flyout-shown', translate('UIControls.investedAmount'), translate('margin.description'))}
         testID="cfd-order-details-flyout-margin"
       />
@@ -141,14 +141,15 @@ export function CfdOrderDetailsFlyoutContent() {
       <CfdOrderInfoFlyoutItem
         keyText={translate('UIControls.swap')}
         valueText={
-          costs &&
-          getFormattedOvernightInterest({
-            interest: interest.value ?? 0,
-            dailyRate: costs.swapDailyRate,
-            fixedPrecision: 2,
-            currency: interest.currency,
-            translationLanguageCode: languageCode,
-          })
+          costs && interest.value !== undefined
+            ? getFormattedOvernightInterest({
+                interest: interest.value,
+                dailyRate: costs.swapDailyRate,
+                fixedPrecision: 2,
+                currency: interest.currency,
+                translationLanguageCode: languageCode,
+              })
+            : undefined
         }
         onKeyAreaPress={explainInterest}
         testID="cfd-order-details-flyout-swap"

@@ -19,6 +19,7 @@ import { useCfdTradeAmountInputScalingThresholds, useCfdTradeInstrument } from '
 import {
   getCfdTradeInstrumentQuantityType,
   useCfdTradeIsClosingPosition,
+  useCfdTradeIsInputZero,
   useCfdTradeIsValueOrder,
   useCfdTradeOrderValue,
   useCfdTradeQuantity,
@@ -80,7 +81,8 @@ function CfdTradeAmountInput({ ref, onSwitch, fontSize, marginVertical, parentSc
   const scalingThresholds = useCfdTradeAmountInputScalingThresholds();
   const quantityDigits = useCfdTradeQuantityFractionDigits();
   const hasMarginLevel = useCfdMarginHealth().level !== undefined;
-  const leadsTo = useMarginLevelOfOrder();
+  const levelOfOrder = useMarginLevelOfOrder() ?? null;
+  const leadsTo = useCfdTradeIsInputZero() ? undefined : levelOfOrder;
   const title = translate(isValueOrder ? 'UIControls.value' : 'UIControls.quantityNoColon');
   return (
     <>

@@ -158,6 +158,15 @@ test('a quantity that was cut to its decimals doesn’t change what a unit is wo
   expect(enterValue(applyValueInfo(enterValue(priced, 9), cut, 9, quote, false), 18).quantity).toBe(0.02);
 });
 
+test('a margin that the answer leaves out isn’t 0, whatever the amount', () => {
+  const ticket = applyQuantityInfo(priced, { ...info, buyMargin: undefined }, 10, quote, false);
+  expect([ticket, enterQuantity(ticket, 20), applyQuote(ticket, { buy: 199, sell: 200 })].map(getMargin)).toEqual([
+    undefined,
+    undefined,
+    undefined,
+  ]);
+});
+
 test('figures that an answer has as 0 keep what was known', () => {
   const { buy } = applyQuantityInfo(
     priced,

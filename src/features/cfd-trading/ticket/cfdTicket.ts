@@ -17,15 +17,15 @@ export type CfdTradeCosts = {
   /** Up to these quantities an order needs no overnight interest, and no more margin than there is. */
   noSwapRequiredQuantityThreshold: number;
   noMarginRequiredQuantityThreshold: number;
-  /** `fxRate` turns the instrument's price into what one unit is worth in the account's currency. */
-  marginSwapData: { margin: number; swap: number; swapDailyRate: number; fxRate: number };
+  /** What the service leaves out nobody knows. `fxRate` turns the instrument's price into what one unit is worth in the account's currency. */
+  marginSwapData: { margin: number | undefined; swap: number | undefined; swapDailyRate: number; fxRate: number };
   /** What it costs that who buys pays more than who sells gets. */
   spread: number;
   fxFee?: number;
   totalClosingCost?: number;
   lastNonZeroTotalClosingCostInfoForEstimationPurposes?: { totalClosingCost: number; forQuantity: number };
   /** By the last answer: margin and interest as parts of what they are for, spread and fee of one unit. */
-  rates?: { margin: number; swap: number; spread: number; fxFee: number; unitPrice: number };
+  rates?: { margin: number | undefined; swap: number | undefined; spread: number; fxFee: number; unitPrice: number };
 };
 
 export type CfdTicket = {
@@ -125,13 +125,14 @@ function estimateCosts(ticket: CfdTicket, direction: TradingDirection): CfdTrade
   const none = { margin: 0, swap: 0, spread: 0, fxFee: 0 };
   if (!rates && quantity > 0) return costs;
   const { margin, swap, spread, fxFee: fee } = rates ?? none;
-  const getWorthBeyond = (free: number) => Math.max(0, quantity - free) * getUnitValue(ticket, direction);
+  const estimate = (rate: number | undefined, free: number, digits: number) =>
+    rate === undefined ? undefined : round(Math.max(0, quantity - free) * getUnitValue(ticket, direction) * rate, digits);
   return {
     ...costs,
     marginSwapData: {
       ...costs.marginSwapData,
-      margin: round(getWorthBeyond(costs.noMarginRequiredQuantityThreshold) * margin, 2),
-      swap: round(getWorthBeyond(costs.noSwapRequiredQuantityThreshold) * swap, 4),
+      margin: estimate(margin, costs.noMarginRequiredQuantityThreshold, 2),
+      swap: estimate(swap, costs.noSwapRequiredQuantityThreshold, 4),
     },
     spread: round(quantity * spread, 2),
     fxFee: fxFee === undefined ? undefined : round(quantity * fee, 2),
@@ -266,8 +267,8 @@ export function isAnswerMeant(ticket: CfdTicket, request: CfdCostsRequest): bool
 
 /** Of one direction. */
 type Figures = {
-  margin: number;
-  swap: number;
+  margin: number | undefined;
+  swap: number | undefined;
   swapDailyRate: number;
   fxFee: number | undefined;
   spread: number;
@@ -296,8 +297,8 @@ const readValueInfo = (info: CfdValueInfo, value: number, direction: TradingDire
 });
 
 const readCommon = (info: CfdQuantityInfo | CfdValueInfo, direction: TradingDirection) => ({
-  margin: info[`${direction}Margin`] ?? 0,
-  swap: info[`${direction}Swap`] ?? 0,
+  margin: info[`${direction}Margin`],
+  swap: info[`${direction}Swap`],
   swapDailyRate: info[`${direction}SwapDailyRate`] ?? 0,
   fxFee: info[`${direction}FxFee`],
   totalClosingCost: info.totalClosingCost,
@@ -308,8 +309,8 @@ function applyFigures(costs: CfdTradeCosts, figures: Figures, price: number): Cf
   const known = price * costs.marginSwapData.fxRate;
   const unitPrice = known > leastUnitPrice && known < figures.unitPrice ? known : figures.unitPrice;
   const before = costs.rates ?? { margin: 0, swap: 0, spread: 0, fxFee: 0, unitPrice: 0 };
-  const getRate = (amount: number, free: number, last: number) =>
-    quantity > free && unitPrice ? amount / ((quantity - free) * unitPrice) : last;
+  const getRate = (amount: number | undefined, free: number, last: number | undefined) =>
+    amount === undefined ? undefined : quantity > free && unitPrice ? amount / ((quantity - free) * unitPrice) : last;
   return {
     ...costs,
     marginSwapData: {

@@ -48,6 +48,25 @@ test('an account whose figures can’t be loaded isn’t called healthy', async 
   await waitFor(() => expect(readTile()).toContain('Healthy'), { timeout: 60_000 });
 });
 
+test('a figure that the service leaves out is a dash, neither healthy nor £0.00', async () => {
+  await act(() => session.logIn('bruno@example.com'));
+  const { unmount } = renderInApp(<HomeScreenInteractiveList />);
+  const readTile = () => screen.getByTestId('margin-health-tile').textContent;
+  await waitFor(() => expect(readTile()).toContain('Healthy'));
+  disconnectWebSocket();
+  act(() => useCashStore.setState({ cash: { ...getAccountCash()!, indicator: null } }));
+  expect(readTile()).toMatch(/-$/);
+  unmount();
+
+  const amounts = { ISA: 5000 };
+  const body = { replaceable: amounts, totalAccountRemaining: {}, limit: amounts, used: amounts, totalIsaRemaining: 5000 };
+  await session.service.control('answer', { path: '/rest/v1/isa-allowance', status: 200, body });
+  await act(() => session.logIn('sara@example.com'));
+  renderInApp(<HomeScreenInteractiveList />);
+  await waitFor(() => expect(screen.getByTestId('isa-allowance-tile-widget').textContent).toMatch(/-$/));
+  await session.service.control('answer', { path: '/rest/v1/isa-allowance' });
+});
+
 test('an ISA’s cash leads to what can be done with it', async () => {
   await act(() => session.logIn('sara@example.com'));
   renderInApp(<HomeScreenInteractiveList />);

@@ -7,6 +7,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import type { ColorCode } from '@/core/ui/palettes';
 import { useColors, useThemeContentType } from '@/core/ui/theme';
+import { Dash } from '@/core/util/symbols';
 import { useInstrument, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import type { AllocationItem } from '@/store/account/accountFigures';
 import { useCashTotal, useCfdFreeFunds } from '@/store/account/cash';
@@ -34,7 +35,8 @@ export function CfdAllocation() {
   const contentType = useThemeContentType();
   const format = usePercentFormatter('integer');
   const translate = useTranslate();
-  const entries = useCfdPortfolioAllocationItems(useInstrumentsByTicker(), useCashTotal(), useCfdFreeFunds());
+  const freeFunds = useCfdFreeFunds();
+  const entries = useCfdPortfolioAllocationItems(useInstrumentsByTicker(), useCashTotal(), freeFunds);
   const most = Math.max(...entries.map(({ percent }) => percent));
   const free = entries.find(({ type }) => type === 'freeFunds')?.percent ?? 0;
   const getColor = (index: number) => getCfdAllocationColor(entries, index, colors, contentType);
@@ -53,7 +55,7 @@ export function CfdAllocation() {
         marginBottom={20}
       >
         <CoreText.Subheading monospacedDigits lineHeight="compact">
-          {format(free / 100)}
+          {freeFunds === undefined ? Dash : format(free / 100)}
         </CoreText.Subheading>
         <CoreText.Caption color="text2">{translate('cfd.allocation.free')}</CoreText.Caption>
       </PieChart>

@@ -10,6 +10,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { EarnInterestTypeSharesImage } from '@/core/ui/images/badgeImages';
 import { repeat } from '@/core/ui/repeat';
+import { Dash } from '@/core/util/symbols';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { shareLendingSlice } from '../opt-in/shareLendingSlice';
 import {
@@ -57,7 +58,7 @@ export function ShareLendingInstrumentsList({ listType, sourceScreen, shouldShow
       renderItem={({ item: ticker }) => (
         <ShareLendingRow
           ticker={ticker}
-          value={formatRate(rates[ticker] ?? 0)}
+          value={rates[ticker] === undefined ? Dash : formatRate(rates[ticker])}
           valueDescription={translate('share-lending.a-year')}
           onPress={() => void instrumentScreen.open({ ticker, sourceUI: listType, mode: 'trading' })}
         />

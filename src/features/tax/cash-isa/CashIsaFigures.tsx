@@ -137,8 +137,8 @@ export function MonthlyStats(props: StatsProps) {
         : 'interest-on-cash.info.pending-interest.v2',
     ),
   }));
-  const cash = snapshot ? (snapshot.cash ?? snapshot.totalValue) : (summary?.cash ?? 0);
-  const pending = (snapshot ?? summary)?.pendingInterest ?? 0;
+  const cash = snapshot ? (snapshot.cash ?? snapshot.totalValue) : summary?.cash;
+  const pending = (snapshot ?? summary)?.pendingInterest;
   return (
     <WithRetry
       horizontal
@@ -152,14 +152,14 @@ export function MonthlyStats(props: StatsProps) {
         <KeyValueItem.Vertical
           {...getFigure(props)}
           keyText={translate('label.cash')}
-          valueText={format(cash)}
+          valueText={cash == null ? Dash : format(cash)}
           loadingValue={isLoadingWithNoData}
           valueTestID="cash-isa-home-chart-cash"
         />
         <KeyValueItem.Vertical
           {...getFigure(props)}
           keyText={translate('label.pending-interest')}
-          valueText={format(pending)}
+          valueText={pending == null ? Dash : format(pending)}
           loadingValue={isLoadingWithNoData}
           icon="info-small"
           onKeyAreaPress={openInfo}
