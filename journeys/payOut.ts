@@ -2,7 +2,7 @@ import type { Hand } from './hand';
 
 /**
  * Juno sends cash to her bank. The app ends before she hears of it, and finds nothing out when it starts again: the form says that the
- * first has no answer yet, and then a message that it is on its way.
+ * first has no answer yet, and then a message that it was submitted.
  */
 export async function payOut({
   logIn,
@@ -46,7 +46,7 @@ export async function payOut({
   await see(/^Withdrawal of £1,000.00.*: no answer yet/);
   await takePicture('no-answer-yet');
   network.decide = () => ({});
-  await see('It’s on its way. You can follow it in your account.');
+  await see('It was submitted. You can follow it in your account.');
   await takePicture('on-its-way');
   await press('OK');
   await goBack();

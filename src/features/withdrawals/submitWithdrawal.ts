@@ -8,7 +8,6 @@ import { withTwoFactorAuthenticationHandling } from '@/features/authentication/t
 import { formatDepositMethodNameShort } from '@/features/payments/depositMethodChoice';
 import type { WithdrawalMethod } from '@/features/payments/withdrawalMethods';
 import { createIntent } from '@/store/intents/createIntent';
-import type { Trace } from '@/store/intents/evidence';
 import { type WithdrawalDeclaration, withdrawalDeclarationFlyout } from './withdraw/withdrawalDeclarationFlyout';
 import { useCheckWithdrawalDeclaration, useSubmitWithdrawalRequest } from './withdrawalEndpoints';
 import { FirstWithdrawalRequests, type WithdrawalRequest, useGetWithdrawalRequests } from './withdrawalRequests';
@@ -24,15 +23,12 @@ type SentWithdrawal = Pick<Withdrawal, 'currency' | 'amount'> & {
   to: string;
 };
 
-const meanings = {
-  UNDER_REVIEW: 'done',
-  IN_EXECUTION: 'done',
-  EXECUTED: 'done',
-  ACTION_REQUIRED: 'done',
-  // It pays nothing out.
-  CANCELLED: 'nothing',
-  REFUSED: 'nothing',
-} as const satisfies Record<WithdrawalRequest['status'], Trace['says']>;
+/** What who has left hears of it, unless it is on its way. */
+const describeEnd = (status: WithdrawalRequest['status']): string | undefined => {
+  if (status === 'ACTION_REQUIRED') return translate('WithdrawStatus.notAllowed.description');
+  if (status === 'CANCELLED') return translate('payments.sent.not-done');
+  return status === 'REFUSED' ? translate('payments.sent.refused', { reason: translate('withdrawal.refused.message') }) : undefined;
+};
 
 export const withdrawals = createIntent({
   name: 'withdrawal',
@@ -43,7 +39,7 @@ export const withdrawals = createIntent({
     if (!requests.ok) return undefined;
     const fitting = requests.data.filter((request) => request.currency === currency && request.quantity === amount);
     return fitting.map((request) => ({
-      ...{ id: request.id, says: meanings[request.status], found: request },
+      ...{ id: request.id, says: 'done', found: request, reason: describeEnd(request.status) },
       at: Number(readMoment(request.time)),
     }));
   },

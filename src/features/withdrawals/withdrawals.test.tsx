@@ -198,8 +198,20 @@ test('one that was refused while nobody heard of it isn’t told as submitted', 
   await session.service.control('answer', { path: list, status: 200, body: [refused] });
   await session.service.control('answer', { path: sending, status: 500, body: {} });
   await confirm();
-  expect(await screen.findByText(/^It wasn’t done/, {}, { timeout: 60_000 })).toBeTruthy();
+  expect(await screen.findByText('£16.16 wasn’t paid out', {}, { timeout: 60_000 })).toBeTruthy();
   for (const path of [list, sending]) await session.service.control('answer', { path });
+});
+
+test('who has left before the answer hears that it was refused', async () => {
+  await session.service.control('fate', { of: 'withdrawal', status: 'REFUSED' });
+  await withdraw('17.17');
+  const answer = holdAnswer('/rest/withdrawals/v9/requests');
+  await confirm();
+  await answer.isHeld();
+  withdrawalAmountScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId('screen-withdrawalAmount')).toBeNull());
+  answer.letThrough();
+  expect(await screen.findByText(/^It wasn’t done.* Write to us/)).toBeTruthy();
   fireEvent.click(screen.getByText('OK'));
 });
 

@@ -267,7 +267,7 @@ test.each<[what: string, isThere: () => boolean, shown: string | undefined, told
 
 test.each<[what: string, fate: Fate, told: string]>([
   ['that it isn’t done yet', { answer: 'promise' }, messages['on-its-way']],
-  ['of a beginning that it isn’t the end', { isOnlyBegun: true }, 'It’s on its way. You can follow it in your account.'],
+  ['of a beginning that it isn’t the end', { isOnlyBegun: true }, 'It was submitted. You can follow it in your account.'],
   ['why it was refused', { status: 400 }, 'It wasn’t done, and nothing was booked. Too much.'],
   ['once that it wasn’t done', { status: 401, reason: sessionEnded }, sessionEnded],
   ['why the answer says no', { answer: 'no' }, 'Not with this card.'],
