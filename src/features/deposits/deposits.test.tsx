@@ -270,6 +270,39 @@ describe('a customer', () => {
     await session.service.control('lose-answer', { path });
   });
 
+  test.each([
+    ['at once', undefined],
+    ['a moment later', 300],
+  ])('learns %s that what they set up was agreed to, and its first payment refused', async (_when, afterMs) => {
+    await session.service.control('fate', { of: 'collection', status: 'FAILED', reason: 'NOT_ENOUGH_BALANCE', afterMs });
+    await act(() => startDepositFlow({ sourceUI: 'trade', amount: 64 }));
+    depositArch.once('depositClosed', closed);
+    act(() => setDepositRecurringInterval({ paymentPeriodicity: 'DAY' }));
+    await press('deposit-button');
+    await press('card-checkout-4242');
+    expect(await screen.findByText('Saved, but nothing was paid in')).toBeTruthy();
+    expect(screen.getByText(/^£64.00 wasn’t collected: there wasn’t enough money/)).toBeTruthy();
+    expect([screen.queryByText('First payment today'), screen.queryByText('Fee')]).toEqual([null, null]);
+    await press('deposit-done');
+    await waitFor(() => expect(closed).toHaveBeenCalledWith(expect.objectContaining({ isSuccess: false })));
+  });
+
+  test('who has closed that deposit hears it, too', async () => {
+    await session.service.control('fate', { of: 'collection', status: 'FAILED' });
+    const answer = holdAnswer('/rest/recurring-payments/v5/adyen');
+    await act(() => startDepositFlow({ sourceUI: 'trade', amount: 63 }));
+    act(() => setDepositRecurringInterval({ paymentPeriodicity: 'DAY' }));
+    await press('deposit-button');
+    await press('card-checkout-4242');
+    await answer.isHeld();
+    depositScreen.closeAllModals();
+    await waitFor(() => expect(screen.queryByTestId('deposit-button')).toBeNull());
+    answer.letThrough();
+    expect(await screen.findByText('Recurring deposit of £63.00 from Visa •••• 4242')).toBeTruthy();
+    expect(screen.getByText(/^Saved, but nothing was paid in/)).toBeTruthy();
+    fireEvent.click(screen.getByText('OK'));
+  });
+
   test('sends nothing that was closed before it was sent', async () => {
     const before = getEquityInvestPotFreeFunds();
     const path = '/rest/v1/deposit-checks/restrictions';

@@ -29,6 +29,7 @@ import { showWhoseAccountItIs } from '@/features/withdrawals/verifyBankAccountWi
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import { resumeConnectingBankForDeposit } from './connect-bank/connectBankForDeposit';
 import { depositResultScreen } from './depositScreen';
+import { findRecord } from './paying/depositPayments';
 import { recurringPaymentsScreen } from './recurring-payments/recurringPaymentsScreen';
 import { useDepositResultStore } from './result/depositResultStore';
 
@@ -63,7 +64,7 @@ async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean, read
   const { id, methodId, amount, currency, recurringInterval } = visit;
   const methods = await awaitBriefly(useGetSavedDepositMethods.execute({ path: { category: 'deposit' } }), reading);
   // oxlint-disable-next-line house/answers-keep-press -- what became of a payment is told anywhere
-  const response = await reading;
+  const response = await findRecord(await reading, { paymentMethodType: 'INSTANT_BANKING', recurringInterval });
   if (!isCurrentSession(stamp)) return;
   forgetBankPayment(id);
   const isPending = getPaymentState(response) === 'pending';

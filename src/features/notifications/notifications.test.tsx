@@ -94,10 +94,16 @@ test('messages that couldn’t be read come by themselves, and each has words', 
   await waitFor(() => expect(getReduxState(selectors.selectHasFetchFailed)).toBe(false));
 
   const text = null;
-  for (const unknown of [message('wordless', { text, key: 'tomorrow' }), message('new', { text, key: 'tomorrow', subject: 'Of tomorrow' })])
+  const keyContext = { amount: { amount: 100, currency: 'GBP' } };
+  for (const unknown of [
+    message('wordless', { text, key: 'tomorrow' }),
+    message('new', { text, key: 'tomorrow', subject: 'Of tomorrow' }),
+    message('refused', { text, key: 'truelayer-payment.failed.insufficient_funds', keyContext }),
+  ])
     emitMockWebSocketEvent('platform-message', { type: 'ADDED', message: unknown });
   renderInApp(<GeneralNotificationsList />);
   await screen.findByText('Of tomorrow');
+  expect(screen.getByText(/^Your deposit of £100.00 hasn’t arrived/)).toBeTruthy();
   expect(screen.getAllByTestId('notification-text').every(({ textContent }) => textContent)).toBe(true);
 });
 

@@ -28,7 +28,10 @@ export const getNotificationBodyKey = (key: string): string => `PushNotification
 /** Empty for one that has no words in this version. Features name a whole key. */
 export const getNotificationText = ({ plainText, localization, subject }: PlatformNotification, translate: Translate): string => {
   if (plainText !== undefined) return plainText.trim();
-  const text =
-    localization && translate([getNotificationBodyKey(localization.key), localization.key], formatServiceValues(localization.params));
+  const { key = '', params } = localization ?? {};
+  // A bank adds its own reason.
+  const [failure] = /^truelayer-payment\.failed/.exec(key) ?? [];
+  const keys = [getNotificationBodyKey(key), key, ...(failure ? [getNotificationBodyKey(failure)] : [])];
+  const text = localization && translate(keys, formatServiceValues(params));
   return (text ?? toPlainText(subject ?? '')).trim();
 };

@@ -19,6 +19,7 @@ import {
   getIntent,
   getIntents,
   hasLeft,
+  isOfCurrentAccount,
   isSameWrite,
   putIntent,
 } from './intentRecords';
@@ -60,9 +61,10 @@ export function createIntent<Sent, Found>(kind: IntentKind<Sent, Found>) {
       reviewed = new Attempt<Found>(kind as unknown as IntentKind, sent, isHere);
       return reviewed.begin({ isKept: false });
     },
-    /** What became of one that is on its way, by its reference, if the records prove it. */
-    async findProof(reference: string): Promise<Found | undefined> {
-      const intent = getIntents().find((each) => each.kind === kind.name && each.reference === reference);
+    /** What became of one that was answered, as far as the records prove it: by its reference, or of the last. */
+    async findProof(reference?: string | null): Promise<Found | undefined> {
+      const isMeant = (each: Intent) => each.kind === kind.name && isOfCurrentAccount(each) && hasLeft(each);
+      const intent = getIntents().findLast((each) => isMeant(each) && (!reference || each.reference === reference));
       const evidence = intent && (await readEvidence(intent));
       if (evidence?.outcome !== 'done') return undefined;
       void putIntent({ ...intent!, state: 'done', traceId: evidence.trace?.id });

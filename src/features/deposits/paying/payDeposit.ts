@@ -1,6 +1,7 @@
 import { formatMoney } from '@/core/l10n/formatMoney';
 import { translate } from '@/core/l10n/translate';
 import type { DepositFeesByCurrency } from '@/core/schemas/depositMethods';
+import { showAlert } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
 import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -27,10 +28,10 @@ import { getBeginsThisTaxYear } from '../amount/useDepositLimits';
 import { confirmRecurringLimit } from '../confirmRecurringLimit';
 import { connectBankForDeposit } from '../connect-bank/connectBankForDeposit';
 import { depositResultScreen } from '../depositScreen';
-import { useDepositResultStore } from '../result/depositResultStore';
+import { getRecord, useDepositResultStore } from '../result/depositResultStore';
 import { confirmSippDeposit } from '../sippDepositWarning';
 import { type DepositFlowState, useIsDepositPaying, whilePayingDeposit } from './depositFlowStore';
-import { type SentDeposit, depositPayments, describeDeposit } from './depositPayments';
+import { type SentDeposit, depositPayments, describeDeposit, explainRecord, findRecord } from './depositPayments';
 
 /** From the press until the outcome is on display, also where the deposit was closed and begun anew. */
 export const useIsDepositUnderWay = (): boolean => {
@@ -82,21 +83,25 @@ async function checkAndPay(sent: SentDeposit, depositMethod: DepositMethodChoice
   // Also after a payment that was left: a bank may have had the last word.
   noteMovedMoney({ currencies: [currency] });
   if (outcome.state === 'left') return false;
+  const paymentMethodType = getDepositMethodType(depositMethod);
+  const response = 'response' in outcome ? await findRecord(outcome.response, { paymentMethodType, recurringInterval }) : undefined;
   if (!isWanted()) {
     if (!isCurrentSession(stamp)) return false;
+    const record = getRecord(response);
     // What their bank was asked for is followed to its end.
     if (getBankVisit()?.purpose === 'payment') void import('../resumeBankVisit').then(({ findOpenBankPayment }) => findOpenBankPayment());
+    else if (record) showAlert({ title: describeDeposit(sent), message: explainRecord(record) });
     else tellOutcome(describeDeposit(sent), outcome);
     return false;
   }
   useDepositResultStore.setState({
     request: {
-      paymentMethodType: getDepositMethodType(depositMethod),
+      paymentMethodType,
       methodName: formatDepositMethodNameMasked(depositMethod, translate),
       fee: fee.data,
       ...deposit,
     },
-    response: outcome.state === 'unknown' ? { resultCode: 'Unknown', id: outcome.id, awaitEnd: outcome.awaitEnd } : outcome.response,
+    response: outcome.state === 'unknown' ? { resultCode: 'Unknown', id: outcome.id, awaitEnd: outcome.awaitEnd } : response,
   });
   return true;
 }

@@ -1,6 +1,6 @@
 import { appArch } from '@/core/util/appArch';
 import { type DepositStart, depositArch } from '../depositArch';
-import { type DepositResponse, useDepositResultStore } from '../result/depositResultStore';
+import { type DepositResponse, getRecord, useDepositResultStore } from '../result/depositResultStore';
 import { type DepositFlowState, initDepositFlow } from './depositFlowStore';
 
 /** The deposit on display, or that was last. */
@@ -23,8 +23,8 @@ export function beginDeposit(config: DepositStart, state: DepositFlowState): (ho
       deposit.response = useDepositResultStore.getState().response;
     }
     const { response } = deposit;
-    const paymentResponse = response?.resultCode === 'Unknown' ? undefined : response;
-    depositArch.emit('depositClosed', { config, isSuccess: response?.resultCode === 'Authorised' });
-    appArch.emit('onDepositFundsFlowClosed', { paymentResponse });
+    const isSuccess = response?.resultCode === 'Authorised' && !getRecord(response)?.lastPaymentError;
+    depositArch.emit('depositClosed', { config, isSuccess });
+    appArch.emit('onDepositFundsFlowClosed', { paymentResponse: isSuccess ? response : undefined });
   };
 }

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useOutcomeLabel } from '@/core/layout/useOutcomeLabel';
 import { useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
@@ -19,20 +20,24 @@ import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints'
 import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
 import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
+import { useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { useLogDepositStep } from '../logging/depositLogging';
-import { type DepositRequest, type DepositResponse, useDepositResult } from './depositResultStore';
+import { getRecurringPaymentDescription } from '../recurring-payments/RecurringPaymentItem';
+import { editRecurringPaymentScreen } from '../recurring-payments/recurringPaymentsScreen';
+import { type DepositRequest, type DepositResponse, getRecordPath, useDepositResult } from './depositResultStore';
 import { describeDepositResult } from './describeDepositResult';
 import { useBackToDepositScreen } from './useBackToDepositScreen';
 import { useCashInCurrency } from './useCashInCurrency';
 import { useListenForNotificationsUpdates } from './useListenForNotificationsUpdates';
 
-const pictures: Record<ReturnType<typeof describeDepositResult>['state'], ComponentType> = {
+const pictures: Record<ReturnType<typeof describeDepositResult>['state'] | 'unpaid', ComponentType> = {
   paid: NewPositiveImage,
   pending: PendingImage,
   refused: NegativeImage,
   unknown: WarningYellowImage,
+  unpaid: WarningYellowImage,
 };
 
 /** Of a picture and two lines: what stands beneath keeps its place when a late answer says less. */
@@ -68,14 +73,16 @@ function Result({ request, response, onDone, tryAgain }: Ways & { request: Depos
     : request.methodName;
   const amount = format(request.amount);
   const formatInterval = useRecurringIntervalFormatter();
-  const { state, title, subtitle } = describeDepositResult(
-    response,
-    amount,
-    translate,
-    request.recurringInterval && formatInterval(request.recurringInterval),
-  );
+  const recordPath = getRecordPath(response);
+  const { data: record } = useGetRecurringPayment(recordPath);
+  const languageCode = useTranslationLanguageCode();
+  const problem = record && getRecurringPaymentDescription(record, languageCode, translate);
+  const { state, title, subtitle } = problem
+    ? ({ state: 'unpaid', title: translate('RecurringPayment.saved-unpaid'), subtitle: problem } as const)
+    : describeDepositResult(response, amount, translate, request.recurringInterval && formatInterval(request.recurringInterval));
   useOutcomeLabel(title);
-  const isRefused = state === 'refused';
+  const editor = editRecurringPaymentScreen.useOpen({ id: recordPath?.path.id ?? '' }, { strategy: 'modal' });
+  const isRefused = state === 'refused' || state === 'unpaid';
   // What is collected on a later day costs nothing today.
   const { isPaidNow } = useNextPayment(request);
   const hasFee = !request.recurringInterval || isPaidNow;
@@ -89,23 +96,27 @@ function Result({ request, response, onDone, tryAgain }: Ways & { request: Depos
       : hasFee && { key: translate('Deposit.fee.depositFee'), value: format(request.fee ?? 0) },
     { key: translate('Deposit.result.cash'), value: isCashKnown ? format(cash) : Dash },
   ]);
+  const done = { text: translate('UIControls.done'), onPress: onDone, testID: 'deposit-done' };
+  const getActions = () => {
+    // Another deposit would repeat as well.
+    if (state === 'unpaid')
+      return {
+        primaryButton: { text: translate('Deposit.result.pay-now'), onPress: editor, testID: 'deposit-pay-now' },
+        secondaryButton: done,
+      };
+    if (state !== 'refused') return { primaryButton: done };
+    return {
+      primaryButton: { text: translate('UIControls.tryAgain'), onPress: tryAgain, testID: 'deposit-try-again' },
+      secondaryButton: { text: translate('Deposit.ask-us'), onPress: () => openSupportChatConversationsScreen('deposit-result') },
+    };
+  };
   return (
-    <CoreScrollView
-      contentContainerStyle={{ paddingTop: isWide ? 0 : 50 }}
-      bottomActionsProps={
-        isRefused
-          ? {
-              primaryButton: { text: translate('UIControls.tryAgain'), onPress: tryAgain, testID: 'deposit-try-again' },
-              secondaryButton: { text: translate('Deposit.ask-us'), onPress: () => openSupportChatConversationsScreen('deposit-result') },
-            }
-          : { primaryButton: { text: translate('UIControls.done'), onPress: onDone, testID: 'deposit-done' } }
-      }
-    >
+    <CoreScrollView contentContainerStyle={{ paddingTop: isWide ? 0 : 50 }} bottomActionsProps={getActions()}>
       <CoreAnimations.FadeIn key={state}>
         <CoreView minHeight={STATEMENT_HEIGHT} aria-live="polite" testID={`deposit-result-${state}`}>
           <PresentationView ImageComponent={pictures[state]} title={title} subtitle={subtitle} />
           {/* Whoever doesn't read that today's has been paid pays it once more. */}
-          {state === 'paid' && request.recurringInterval && (
+          {state === 'paid' && request.recurringInterval && record && (
             <CoreView marginBottom={20}>
               <RecurringFirstPayment recurringInterval={request.recurringInterval} />
             </CoreView>

@@ -1,9 +1,10 @@
 import type { DepositMethodType } from '@/core/schemas/depositMethods';
-import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import type { RecurringInterval, RecurringPayment } from '@/core/schemas/recurringPayments';
 import { useDebouncedValue } from '@/core/util/hooks';
 import { createAccountStore } from '@/core/util/stores';
-import type { PaymentResponse } from '@/features/payments/paymentResponses';
+import { useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
 import type { SearchError } from '@/store/intents/followIntent';
+import type { DepositAnswer } from '../paying/depositPayments';
 
 export type DepositRequest = {
   paymentMethodType: DepositMethodType;
@@ -17,9 +18,20 @@ export type DepositRequest = {
 
 /** An answer that never came isn't one of the service's, nor is what was found out instead. */
 export type DepositResponse =
-  | PaymentResponse
-  | { resultCode: 'Unknown'; id?: string | null; awaitEnd?: SearchError<PaymentResponse>['awaitEnd'] }
+  | DepositAnswer
+  | { resultCode: 'Unknown'; id?: string | null; awaitEnd?: SearchError<DepositAnswer>['awaitEnd'] }
   | { resultCode: 'NotDone' };
+
+/** Of what repeats. It goes on after the answer: a payment may be refused later, or made good. */
+export const getRecordPath = (response: DepositResponse | undefined) =>
+  response && 'recurringPaymentId' in response && response.recurringPaymentId !== undefined
+    ? { path: { id: response.recurringPaymentId } }
+    : null;
+
+export function getRecord(response: DepositResponse | undefined): RecurringPayment | null | undefined {
+  const path = getRecordPath(response);
+  return path && useGetRecurringPayment.getData(path);
+}
 
 type State = {
   request?: DepositRequest;

@@ -4,21 +4,24 @@ import { Time, delay } from '@/core/util/time';
 import { readBankPayment } from '@/features/payments/bankPayments';
 import { forgetBankPayment } from '@/features/payments/bankVisit';
 import { readLastWord } from '@/features/payments/lastWord';
-import { type PaymentResponse, getPaymentState } from '@/features/payments/paymentResponses';
+import { getPaymentState } from '@/features/payments/paymentResponses';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
+import { useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
 import { noteMovedMoney } from '@/store/account/movedMoney';
-import { depositPayments } from '../paying/depositPayments';
-import { type DepositRequest, type DepositResponse, useDepositResultStore } from './depositResultStore';
+import { type DepositAnswer, depositPayments, findRecord } from '../paying/depositPayments';
+import { type DepositRequest, type DepositResponse, getRecordPath, useDepositResultStore } from './depositResultStore';
 
 /** What may still become something else. Of a payment without an answer its id may be known all the same. */
-function getOpenPayment(response: DepositResponse | undefined): PaymentResponse | undefined {
+function getOpenPayment(response: DepositResponse | undefined, { recurringInterval }: DepositRequest): DepositAnswer | undefined {
   if (!response || response.resultCode === 'NotDone') return undefined;
   if (response.resultCode === 'Unknown') return response.id ? { id: response.id, resultCode: 'Pending' } : undefined;
-  return getPaymentState(response) === 'pending' ? response : undefined;
+  const isWithoutRecord = getPaymentState(response) === 'paid' && recurringInterval && !getRecordPath(response);
+  return isWithoutRecord || getPaymentState(response) === 'pending' ? response : undefined;
 }
 
-async function readPayment(payment: PaymentResponse, request: DepositRequest): Promise<PaymentResponse> {
+async function readPayment(payment: DepositAnswer, request: DepositRequest): Promise<DepositAnswer> {
   const { paymentMethodType, recurringInterval } = request;
+  if (getPaymentState(payment) === 'paid') return findRecord(payment, request);
   if (paymentMethodType !== 'INSTANT_BANKING') return readLastWord(payment);
   const now = await readBankPayment(payment, request);
   if (getPaymentState(now) !== 'pending' || recurringInterval || !payment.id) return now;
@@ -44,9 +47,13 @@ export function useListenForNotificationsUpdates(): void {
   }, [awaitEnd, updateResponse]);
   const [messages, countMessage] = useReducer((count: number) => count + 1, 0);
   paymentsWsClient.useEventListener('platform-message', countMessage);
+  const { id: recordId } = getRecordPath(response)?.path ?? {};
   useEffect(() => {
-    const payment = getOpenPayment(response);
-    if (!payment || !request) return undefined;
+    if (recordId !== undefined && messages > 0) void useGetRecurringPayment.execute({ path: { id: recordId } }, { staleAfterMs: 0 });
+  }, [recordId, messages]);
+  useEffect(() => {
+    const payment = request && getOpenPayment(response, request);
+    if (!payment) return undefined;
     const stamp = getSessionStamp();
     let isWaiting = true;
     void (async () => {
@@ -54,7 +61,7 @@ export function useListenForNotificationsUpdates(): void {
         await delay(wait);
         const now = isWaiting && (await readPayment(payment, request));
         if (!now || !isWaiting || !isCurrentSession(stamp)) return;
-        if (getPaymentState(now) === 'pending') continue;
+        if (getPaymentState(now) === getPaymentState(payment) && !getRecordPath(now)) continue;
         useDepositResultStore.getState().updateResponse(now);
         forgetBankPayment(payment.id);
         noteMovedMoney({ currencies: [request.currency] });
