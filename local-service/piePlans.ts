@@ -57,7 +57,6 @@ export function startPlan(service: Service, account: Account, pie: StoredPie, te
     show(): PieAutoInvestRecurringPayment {
       return PieAutoInvestRecurringPaymentSchema.parse({
         ...showCollected(payment),
-        lastPaymentId: payment.lastPaymentId,
         ...(!payment.methodId && NoMethod),
       });
     },

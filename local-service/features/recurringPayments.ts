@@ -252,6 +252,7 @@ export function showCollected(payment: Collected): z.input<typeof RecurringPayme
     active: !payment.isPaused,
     paymentMethodId: methodId,
     paymentProviderId,
+    lastPaymentId: payment.lastPaymentId,
     lastPaymentError: error,
     notBefore,
     nextExecutionDate: methodId ? payment.next : undefined,
@@ -268,6 +269,7 @@ export function answerRecurringPayments(service: Service): void {
   const monthly = { account, customer: nora, currency: 'GBP', paymentPeriodicity: 'MONTH' } as const;
   startCollecting(service, { ...monthly, amount: 250, executionDayOfMonth: 1, methodId: 'card-1881', error: 'EXPIRED_CARD' });
   startCollecting(service, { ...monthly, amount: 50, executionDayOfMonth: 28, methodId: 'card-4242' });
+  startCollecting(service, { ...monthly, amount: 75, executionDayOfMonth: 15, methodId: 'card-0341' });
   setInterval(() => collectDue(service, tellOfCollected), Time.SECOND).unref?.();
 
   service.answer(useGetRecurringPayments, (request) =>
@@ -338,5 +340,5 @@ export function answerAgreement(customer: Customer, id: string, answer: unknown)
   return { status: 'SUCCESSFUL', data: { paymentProviderId: CARD_PROVIDER, paymentMethodId: agreement.agree() } };
 }
 
-/** Pays in every month, and her first card has expired. */
+/** Pays in every month. Her first card has expired, and another one is gone at its provider. */
 const nora = createCustomer(21, 'Nora', 'Whitlock', {}, [{ tradingType: 'EQUITY' }]);

@@ -70,6 +70,8 @@ export const RecurringPaymentSchema = z
     active: z.boolean(),
     paymentMethodId: z.string(),
     paymentProviderId: z.number().nullish(),
+    /** Where the service tells it: one that fails as the one before did is another all the same. */
+    lastPaymentId: z.int().nullish(),
     /** The last one failed, and why. */
     lastPaymentError: z.string().nullish(),
     /** Another rhythm collects nothing earlier, where the service tells it. */

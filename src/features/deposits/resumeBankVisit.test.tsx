@@ -59,31 +59,37 @@ afterEach(async () => {
 });
 
 test.each([
-  ['approve', 'From now on: £75.00, Monthly, 28th', 75],
-  ['refuse', 'It didn’t go through', 50],
-] as const)('who comes back when the app has been closed learns what became of a change: %s', async (decision, text, amount) => {
-  renderInApp(<></>);
-  const list = await useGetRecurringPayments.execute({});
-  const { id } = list.ok ? list.data.at(-1)! : { id: 0 };
-  const terms = { currency: 'GBP', paymentPeriodicity: 'MONTH', executionDayOfMonth: 28 } as const;
-  const { currency, ...recurringInterval } = terms;
-  const change = await useUpdateRecurringPaymentWithTrueLayer.execute({ path: { id }, body: { bankAccountId, amount, ...terms } });
-  if (!change.ok) throw new Error('The bank can’t be asked');
-  rememberBankVisit({
-    purpose: 'payment',
-    id: change.data.mandateId,
-    methodId: bankAccountId,
-    recurringPaymentId: id,
-    amount,
-    currency,
-    recurringInterval,
-  });
-  await answer(change.data.authRedirectUrl, decision);
-  await resumeInterrupted();
-  expect(await screen.findByText(text)).toBeTruthy();
-  expect(screen.getAllByTestId('screen-recurringPayments').length).toBeGreaterThan(0);
-  expect(getBankVisit()).toBeUndefined();
-});
+  ['approve', 'From now on: £75.00, Monthly, 28th', 75, false],
+  ['refuse', 'It didn’t go through', 50, false],
+  // What it had missed is collected with the change.
+  ['approve', 'Saved, but nothing was paid in', 250, true],
+] as const)(
+  'who comes back when the app has been closed learns what became of a change: %s, %s',
+  async (decision, text, amount, isMissed) => {
+    renderInApp(<></>);
+    const list = await useGetRecurringPayments.execute({});
+    const { id } = (list.ok && list.data.find(({ lastPaymentError }) => !!lastPaymentError === isMissed)) || { id: 0 };
+    if (isMissed) await session.service.control('fate', { of: 'collection', status: 'FAILED' });
+    const terms = { currency: 'GBP', paymentPeriodicity: 'MONTH', executionDayOfMonth: 28 } as const;
+    const { currency, ...recurringInterval } = terms;
+    const change = await useUpdateRecurringPaymentWithTrueLayer.execute({ path: { id }, body: { bankAccountId, amount, ...terms } });
+    if (!change.ok) throw new Error('The bank can’t be asked');
+    rememberBankVisit({
+      purpose: 'payment',
+      id: change.data.mandateId,
+      methodId: bankAccountId,
+      recurringPaymentId: id,
+      amount,
+      currency,
+      recurringInterval,
+    });
+    await answer(change.data.authRedirectUrl, decision);
+    await resumeInterrupted();
+    expect(await screen.findByText(text)).toBeTruthy();
+    expect(screen.getAllByTestId('screen-recurringPayments').length).toBeGreaterThan(0);
+    expect(getBankVisit()).toBeUndefined();
+  },
+);
 
 test('… and of a payment, without the whole number of the account that paid', async () => {
   renderInApp(<></>);

@@ -23,7 +23,7 @@ import { getLocalizedRecurringInterval } from '@/features/payments/recurringInte
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { getRefusalTitle } from '@/features/payments/refusals';
 import { awaitBankOutcome } from '@/features/payments/runPayment';
-import { tellChangeIsPending } from '@/features/payments/updateRecurringPayment';
+import { tellChangeIsPending, tellIfUnpaid } from '@/features/payments/updateRecurringPayment';
 import { resumeConnectingBankForWithdrawal } from '@/features/withdrawals/resumeConnectingBankForWithdrawal';
 import { showWhoseAccountItIs } from '@/features/withdrawals/verifyBankAccountWithTrueLayer';
 import { noteMovedMoney } from '@/store/account/movedMoney';
@@ -46,15 +46,19 @@ async function resumeChange(visit: BankPaymentVisit): Promise<void> {
 }
 
 /** What their bank has said to it, wherever the customer is by then. */
-async function tellChange({ amount, currency, recurringInterval }: BankPaymentVisit, response: PaymentResponse): Promise<void> {
+async function tellChange(
+  { amount, currency, recurringInterval, recurringPaymentId }: BankPaymentVisit,
+  response: PaymentResponse,
+): Promise<void> {
   const interval = recurringInterval
     ? getLocalizedRecurringInterval(recurringInterval, getCurrentTranslationLanguageCode(), translate)
     : '';
   const terms = { amount: formatMoney(amount, currency), interval };
   if (getPaymentState(response) === 'refused')
     return showAlert({ title: getRefusalTitle(undefined, translate), message: translate('RecurringPayment.change-refused', terms) });
-  await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
-  showToast(translate('RecurringPayment.from-now-on', terms));
+  const payments = await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
+  const payment = payments.ok ? payments.data.find(({ id }) => id === recurringPaymentId) : undefined;
+  if (!tellIfUnpaid(payment)) showToast(translate('RecurringPayment.from-now-on', terms));
 }
 
 const readVisit = (visit: BankPaymentVisit) => readBankPayment({ id: visit.id, resultCode: 'Pending' }, visit);

@@ -14,3 +14,9 @@ export function getLocalizedRecurringPaymentError(
   const format = NumberFormatters.localised.currency['precision-2'](languageCode, currency);
   return translate(`RecurringPayment.error.${error}`, { amount: format(amount) }) || undefined;
 }
+
+/** The same in any case; nothing where all is well. */
+export const getRecurringPaymentDescription = (payment: Failed, languageCode: string, translate: Translate): string | undefined =>
+  payment.lastPaymentError
+    ? (getLocalizedRecurringPaymentError(payment, languageCode, translate) ?? translate('RecurringPayment.lastDepositFailed'))
+    : undefined;

@@ -22,6 +22,7 @@ import {
   useGetRecurringPayments,
   useUpdateRecurringPayment,
 } from './recurringPaymentEndpoints';
+import { getRecurringPaymentDescription } from './recurringPaymentErrors';
 import { recurringPaymentsArch } from './recurringPaymentsArch';
 import type { PaymentPress } from './runPayment';
 
@@ -53,9 +54,18 @@ function hasTerms({ paymentPeriodicity: periodicity, ...payment }: RecurringPaym
   return Object.entries(wanted).every(([name, value]) => found[name] === value);
 }
 
+type Saved = { amount: number; currency?: string; active: boolean; lastPaymentError?: string | null };
+
 /** For who hears of a change elsewhere than on its page: it may have been saved, and nothing collected. */
-export const explainUnpaid = (payment: { lastPaymentError?: string | null } | null | undefined): string | undefined =>
-  payment?.lastPaymentError ? translate('RecurringPayment.saved-unpaid') : undefined;
+export const explainUnpaid = (payment: Saved | null | undefined): string | undefined =>
+  payment?.active && payment.lastPaymentError ? translate('RecurringPayment.saved-unpaid') : undefined;
+
+/** Says so with the reason, and whether there was one. */
+export function tellIfUnpaid(payment: Saved | null | undefined): boolean {
+  const title = explainUnpaid(payment);
+  if (title) showAlert({ title, message: getRecurringPaymentDescription(payment!, getCurrentTranslationLanguageCode(), translate) });
+  return title !== undefined;
+}
 
 /** Some are paid at once. */
 export const recurringChanges = createIntent({

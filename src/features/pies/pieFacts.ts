@@ -1,4 +1,4 @@
-import type { Pie, PieAction, PieResult, PieSlice } from '@/core/schemas/pies';
+import type { Pie, PieAction, PieAutoInvestRecurringPayment, PieResult, PieSlice } from '@/core/schemas/pies';
 
 const NOTICEABLE_DRIFT = 0.03;
 
@@ -18,6 +18,9 @@ export const extractPieGoal = (pie: Maybe<Pie>) => pie?.settings.goal || undefin
 export const extractPieDividendCashAction = (pie: Maybe<Pie>) => pie?.settings.dividendCashAction;
 export const extractPieRecurringPayment = (pie: Maybe<Pie>) => pie?.settings.recurringPayment;
 export const extractIsPieAutoInvestActive = (pie: Maybe<Pie>): boolean => pie?.settings.recurringPayment?.active ?? false;
+/** The plan has been paid before. It may have lost its method since: then a later payment tells, or the day that the first left for them. */
+export const getHasPlanBeenPaid = ({ paymentMethodId, lastPaymentId, notBefore }: PieAutoInvestRecurringPayment): boolean =>
+  !!paymentMethodId || !!lastPaymentId || !!notBefore;
 export const extractPieAction = (pie: Maybe<Pie>) => pie?.action ?? undefined;
 export const extractPieActionId = (pie: Maybe<Pie>) => pie?.action?.id;
 /**

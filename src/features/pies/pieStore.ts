@@ -8,6 +8,7 @@ import { useValueDidUpdate } from '@/core/util/hooks';
 import { createMovingAccountStore, createReader, useDerived } from '@/core/util/stores';
 import { useToday } from '@/core/util/timers';
 import { getAccountId, useAccountType } from '@/store/customer/customer';
+import { useIntents } from '@/store/intents/intentRecords';
 import { rememberWhetherAccountHasPies } from './hasPiesCache';
 import {
   calculatePieNetDeposit,
@@ -24,6 +25,7 @@ import {
   extractPieName,
   extractPieRecurringPayment,
   extractPieSlices,
+  getHasPlanBeenPaid,
   isSliceNotRemovedFromPie,
 } from './pieFacts';
 
@@ -135,6 +137,7 @@ export const [getPieInstitutionalPieId, usePieInstitutionalPieId] = readPie(extr
 export const [getIsInstitutionalPie, useIsInstitutionalPie] = readPie(extractIsInstitutionalPie);
 export const [getPieRecurringPayment, usePieRecurringPayment] = readPie(extractPieRecurringPayment);
 export const [getIsPieAutoInvestActive, useIsPieAutoInvestActive] = readPie(extractIsPieAutoInvestActive);
+const [, usePieFirstDeposit] = readPie((pie) => pie?.settings.initialInvestment);
 const [, usePiePlanEndDate] = readPie((pie) => pie?.settings.endDate);
 /** @public */
 export const [, usePieRecurringPaymentLastPaymentId] = readPie((pie) => extractPieRecurringPayment(pie)?.lastPaymentId ?? undefined);
@@ -179,10 +182,20 @@ export function useIsPiePlanRunning(pieId: Id): boolean {
   return useIsPieAutoInvestActive(pieId) && (!endDate || (today <= endDate && (next ?? today) <= endDate));
 }
 
+/** Its plan's first deposit. Only once that has arrived does the service name what pays the plan. */
+export function usePieDepositOnItsWay(pieId: Id): number | undefined {
+  const [payment, amount] = [usePieRecurringPayment(pieId), usePieFirstDeposit(pieId)];
+  const isOnItsWay = useIntents((intents) =>
+    intents.some(({ kind, subject, state }) => kind === 'pie-initial-deposit' && subject === String(pieId) && state === 'on-its-way'),
+  );
+  return isOnItsWay && payment && !getHasPlanBeenPaid(payment) ? amount : undefined;
+}
+
 /** A practice account's plan needs none. */
 export function usePieHasMissingPaymentMethod(pieId: Id): boolean {
   const payment = usePieRecurringPayment(pieId);
-  return useAccountType() !== 'DEMO' && !!payment && !payment.paymentMethodId;
+  const isOnItsWay = usePieDepositOnItsWay(pieId) !== undefined;
+  return useAccountType() !== 'DEMO' && !!payment && !payment.paymentMethodId && !isOnItsWay;
 }
 
 /** Remembers for the next start whether there is a list of pies to make room for. */

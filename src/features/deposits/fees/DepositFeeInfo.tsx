@@ -21,7 +21,7 @@ const FeeText = (props: CoreTextProps) => (
 export function useDepositFeeRule(currency: string) {
   const { data } = useGetDepositFee({ query: { currency } });
   const method = useDepositMethod();
-  const rule = method && getHasDepositFee(method) ? (data ?? undefined) : NoDepositFee;
+  const rule = !method || getHasDepositFee(method) ? (data ?? undefined) : NoDepositFee;
   // What it uses up itself costs the next one.
   return useValueBefore(useIsDepositPaying(), rule);
 }

@@ -14,7 +14,6 @@ import {
 } from '@/core/schemas/recurringPayments';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { BottomActions } from '@/core/ui/BottomActions';
-import { showAlert } from '@/core/ui/components/alerts';
 import { Missing } from '@/core/ui/components/Missing';
 import { showToast } from '@/core/ui/components/showToast';
 import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
@@ -25,14 +24,16 @@ import { useArchListener } from '@/core/util/arch';
 import { useValueBefore } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
+import { PiesAddPaymentMethodButton } from '@/features/payments/PiesAddPaymentMethodButton';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { forgetRecurringPayment, useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
+import { getRecurringPaymentDescription } from '@/features/payments/recurringPaymentErrors';
 import { usePieOfRecurringPayment } from '@/features/payments/recurringPaymentPies';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
-import { recurringChanges, usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
+import { recurringChanges, tellIfUnpaid, usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { noteMovedMoney } from '@/store/account/movedMoney';
-import { DepositScreenContent } from '../amount/DepositScreenContent';
+import { DepositScreenContentInner } from '../amount/DepositScreenContent';
 import { findDepositProblem, useDepositLimits } from '../amount/useDepositLimits';
 import { confirmRecurringLimit } from '../confirmRecurringLimit';
 import { useDepositFeeText } from '../fees/DepositFeeInfo';
@@ -54,7 +55,6 @@ import { checkFee } from '../paying/payDeposit';
 import { confirmSippRecurringDeposit } from '../sippDepositWarning';
 import { RecurringButton } from './RecurringButton';
 import { useGetRecurringPaymentEditDetails } from './recurringPaymentEditDetails';
-import { getRecurringPaymentDescription } from './RecurringPaymentItem';
 import { selectPaymentMethodForRecurringPaymentScreen } from './recurringPaymentsScreen';
 import { useRecurringPaymentAvailabilityStatus } from './useRecurringPaymentAvailabilityStatus';
 
@@ -62,15 +62,16 @@ const PaymentContext = createContext<RecurringPayment | undefined>(undefined);
 
 function getIsChanged(payment: RecurringPayment): boolean {
   const { depositMethod, amount, recurringInterval } = getDepositFlowState() ?? {};
-  if (depositMethod?.type !== 'saved' || !recurringInterval) return false;
+  if (!recurringInterval) return false;
   const isOtherAmount = !!amount && amount !== payment.amount;
-  return isOtherAmount || depositMethod.method.id !== payment.paymentMethodId || !getIsSameInterval(recurringInterval, payment);
+  const isOtherMethod = depositMethod?.type === 'saved' && depositMethod.method.id !== payment.paymentMethodId;
+  return isOtherAmount || isOtherMethod || !getIsSameInterval(recurringInterval, payment);
 }
 
 export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProps<{ id: RecurringPaymentId }>) {
   const details = useGetRecurringPaymentEditDetails(id);
   // What was typed outlives the moment in which another device's method isn't known yet.
-  const { recurringPayment, paymentMethod } = useValueBefore(!details.paymentMethod, details);
+  const { recurringPayment, paymentMethod, isReady } = useValueBefore(!details.isReady, details);
   const isSaving = useIsDepositPaying();
   const stopAsking = useAskBeforeLosing(() => !isSaving && !!recurringPayment && getIsChanged(recurringPayment));
   const close = () => {
@@ -87,7 +88,7 @@ export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProp
     forgetRecurringPayment(id);
     error.handle();
   }, [error, id]);
-  if (!recurringPayment || !paymentMethod) return <Missing of={details.needs} Placeholder={LargeLoader} />;
+  if (!recurringPayment || !isReady) return <Missing of={details.needs} Placeholder={LargeLoader} />;
   return (
     <PaymentContext.Provider value={recurringPayment}>
       <Editor {...{ recurringPayment, paymentMethod }} onDone={close} />
@@ -97,7 +98,15 @@ export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProp
 
 const LargeLoader = () => <Loader indicatorSize="large" minHeight={300} />;
 
-type EditorProps = { recurringPayment: RecurringPayment; paymentMethod: SavedDepositMethod; onDone: () => void };
+type EditorProps = {
+  recurringPayment: RecurringPayment;
+  /** Absent once it is gone. */
+  paymentMethod?: SavedDepositMethod | null;
+  onDone: () => void;
+};
+
+const toChoice = (method: EditorProps['paymentMethod']) =>
+  method ? ({ type: 'saved', method, supportsRecurring: true } as const) : undefined;
 
 /** Works on the running deposit, which its pieces read. */
 function Editor({ recurringPayment, paymentMethod, onDone }: EditorProps) {
@@ -107,7 +116,7 @@ function Editor({ recurringPayment, paymentMethod, onDone }: EditorProps) {
     const { amount, currency } = recurringPayment;
     const end = initDepositFlow({
       sourceUI: 'recurring-payments',
-      depositMethod: { type: 'saved', method: paymentMethod, supportsRecurring: true },
+      depositMethod: toChoice(paymentMethod),
       currency,
       amount,
       recurringInterval: RecurringIntervalBaseSchema.parse(recurringPayment),
@@ -131,7 +140,8 @@ function Editor({ recurringPayment, paymentMethod, onDone }: EditorProps) {
   );
   if (!isReady) return null;
   return (
-    <DepositScreenContent
+    <DepositScreenContentInner
+      currency={recurringPayment.currency}
       shakeableRef={shakeable}
       NoticeComponent={Notice}
       InputBottomSupplementComponent={RecurringDepositMethod}
@@ -142,7 +152,7 @@ function Editor({ recurringPayment, paymentMethod, onDone }: EditorProps) {
 }
 
 /** What the customer leaves alone is as another device has set it meanwhile; what they have changed stays. */
-function useFollowPayment(payment: RecurringPayment, method: SavedDepositMethod): void {
+function useFollowPayment(payment: RecurringPayment, method: EditorProps['paymentMethod']): void {
   const shown = useRef(payment);
   const isPaying = useIsDepositPaying();
   useEffect(() => {
@@ -153,8 +163,8 @@ function useFollowPayment(payment: RecurringPayment, method: SavedDepositMethod)
     if (amount === before.amount) setDepositAmount(payment.amount);
     if (recurringInterval && getIsSameInterval(recurringInterval, before))
       setDepositRecurringInterval(RecurringIntervalBaseSchema.parse(payment));
-    if (depositMethod?.type === 'saved' && depositMethod.method.id === before.paymentMethodId)
-      setDepositMethod({ type: 'saved', method, supportsRecurring: true }, payment.currency, true);
+    if (!depositMethod || (depositMethod.type === 'saved' && depositMethod.method.id === before.paymentMethodId))
+      setDepositMethod(toChoice(method), payment.currency, true);
   }, [payment, method, isPaying]);
 }
 
@@ -196,14 +206,16 @@ export function AmountSupplement({ currency }: { currency: string }) {
 
 export function RecurringDepositMethod({ currency }: { currency: string }) {
   const depositMethod = useDepositMethod();
-  const { change } = useChangeMethod(currency);
+  const { change, isLoading } = useChangeMethod(currency);
   const isSaving = useIsDepositPaying();
   return (
-    depositMethod && (
-      <CoreView paddingHorizontal={20} maxWidth="100%">
+    <CoreView paddingHorizontal={20} maxWidth="100%">
+      {depositMethod ? (
         <DepositMethod {...{ depositMethod, currency }} onChangeDepositMethodPress={isSaving ? undefined : change} />
-      </CoreView>
-    )
+      ) : (
+        <PiesAddPaymentMethodButton onPress={change} loading={isLoading} />
+      )}
+    </CoreView>
   );
 }
 
@@ -226,7 +238,6 @@ type SaveProps = Pick<EditorProps, 'onDone'> & { currency: string; onMissing: ()
 /** What changes stands right above the press that changes it. */
 function SaveButton({ currency, onDone, onMissing }: SaveProps) {
   const translate = useTranslate();
-  const languageCode = useTranslationLanguageCode();
   const recurringPayment = useContext(PaymentContext)!;
   const format = useCurrencyFormatter('precision-2', currency);
   const formatShort = useCurrencyFormatter('monetary-precision', currency);
@@ -246,10 +257,11 @@ function SaveButton({ currency, onDone, onMissing }: SaveProps) {
   // What an ISA may still take this year says nothing of the payments to come.
   const isaMax = next.isPaidNow ? limits.isaMax : undefined;
   const problem = findDepositProblem(amount, { ...limits, isaMax, isRecurring: true, isRefusedByBank });
-  const isExpired = depositMethod?.type === 'saved' && depositMethod.method.expired;
+  const method = depositMethod?.type === 'saved' ? depositMethod.method : undefined;
+  const mustChooseMethod = !method || method.expired;
 
   const save: Parameters<typeof whilePayingDeposit<void>>[0] = async (state, isHere) => {
-    if (problem || isExpired || state.depositMethod?.type !== 'saved' || !state.recurringInterval) return onMissing();
+    if (problem || mustChooseMethod || state.depositMethod?.type !== 'saved' || !state.recurringInterval) return onMissing();
     const stamp = getSessionStamp();
     const deposit = { depositMethod: state.depositMethod, amount, currency, recurringInterval: state.recurringInterval };
     const isFeeKnown = !next.isPaidNow || (await checkFee(deposit.depositMethod, deposit, isHere)).ok;
@@ -264,14 +276,13 @@ function SaveButton({ currency, onDone, onMissing }: SaveProps) {
     if (!outcome || !isCurrentSession(stamp)) return;
     if (!outcome.ok) return outcome.error.handle();
     if (next.isPaidNow) noteMovedMoney({ currencies: [currency] });
-    const refusal = next.isPaidNow && getRecurringPaymentDescription(outcome.data, languageCode, translate);
-    if (refusal) showAlert({ title: translate('RecurringPayment.saved-unpaid'), message: refusal });
-    else showToast(translate(next.isPaidNow ? 'RecurringPayment.saved-and-paid' : 'RecurringPayment.saved', { amount: format(amount) }));
+    if (!next.isPaidNow || !tellIfUnpaid(outcome.data))
+      showToast(translate(next.isPaidNow ? 'RecurringPayment.saved-and-paid' : 'RecurringPayment.saved', { amount: format(amount) }));
     onDone();
   };
 
   const getDescription = () => {
-    if (isExpired) return translate('RecurringPayment.choose-method');
+    if (mustChooseMethod) return translate(method ? 'RecurringPayment.choose-method' : 'RecurringPayment.choose-method.gone');
     if (problem?.type === 'empty') return translate('Deposit.problem.empty');
     if (problem) return translate(`Deposit.problem.${problem.type}`, { limit: formatShort(problem.limit) });
     if (!recurringInterval) return undefined;
@@ -284,15 +295,15 @@ function SaveButton({ currency, onDone, onMissing }: SaveProps) {
   return (
     <BottomActions
       description={waitingText ?? getDescription()}
-      descriptionColor={!waitingText && (isExpired || (problem && problem.type !== 'empty')) ? 'warning' : undefined}
+      descriptionColor={!waitingText && (mustChooseMethod || (problem && problem.type !== 'empty')) ? 'warning' : undefined}
       descriptionMinimumLines={2}
       backgroundGradient={false}
       primaryButton={{
         text:
-          next.isPaidNow && !problem && !isExpired
+          next.isPaidNow && !problem && !mustChooseMethod
             ? translate('recurring.save-and-pay', { amount: format(amount) })
             : translate('UIControls.save'),
-        faded: !!problem || isExpired,
+        faded: !!problem || mustChooseMethod,
         loading: isLoading || isSaving || next.isLoading,
         onPress: () => whilePayingDeposit(save),
         testID: 'recurring-payment-save',

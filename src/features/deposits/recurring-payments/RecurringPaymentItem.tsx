@@ -1,5 +1,4 @@
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
-import type { Translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { RecurringPayment } from '@/core/schemas/recurringPayments';
@@ -11,19 +10,13 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
 import { getLocalizedRecurringInterval } from '@/features/payments/recurringIntervals';
-import { getLocalizedRecurringPaymentError } from '@/features/payments/recurringPaymentErrors';
+import { getRecurringPaymentDescription } from '@/features/payments/recurringPaymentErrors';
 import { usePieOfRecurringPayment } from '@/features/payments/recurringPaymentPies';
 import { AccountCashPaymentMethodId } from '@/features/payments/updateRecurringPayment';
 import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
 
 const Warning = () => <CircularYellowWarningIcon size={24} />;
 const Calendar = () => <Icon name="calendar-size-default" size={24} color="icon" />;
-
-/** That the last payment failed, why and what helps; nothing where all is well. */
-export const getRecurringPaymentDescription = (payment: RecurringPayment, languageCode: string, translate: Translate): string | undefined =>
-  payment.lastPaymentError
-    ? (getLocalizedRecurringPaymentError(payment, languageCode, translate) ?? translate('RecurringPayment.lastDepositFailed'))
-    : undefined;
 
 export function Item({ recurringPayment }: { recurringPayment: RecurringPayment }) {
   const { id, amount, currency, paymentMethodId, lastPaymentError } = recurringPayment;

@@ -15,5 +15,7 @@ export function useGetRecurringPaymentEditDetails(id: RecurringPaymentId) {
   // Asked for by now, and not waited for: whoever has to choose another card can do so without them.
   useGetDepositLimit({ path: { providerId: providerId ?? undefined }, query: { currency } });
   useGetDepositFee({ query: { currency } });
-  return { recurringPayment: payment.data, paymentMethod, needs: [payment, method] };
+  /** Its provider doesn't know it any more, or nobody knows the provider: the customer chooses another. */
+  const isMethodGone = !!payment.data && (providerId == null || method.error?.statusCode === 404);
+  return { recurringPayment: payment.data, paymentMethod, isReady: !!paymentMethod || isMethodGone, needs: [payment, method] };
 }

@@ -11,7 +11,12 @@ import { changeSession, getSessionStamp } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { useAdyenSubmitRecurring } from '@/features/payments/adyenEndpoints';
-import { useGetDepositFees, useGetDepositLimits, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import {
+  useGetDepositFees,
+  useGetDepositLimits,
+  useGetSavedDepositMethod,
+  useGetSavedDepositMethods,
+} from '@/features/payments/depositEndpoints';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import {
@@ -93,6 +98,23 @@ test('a bank that never collects isn’t offered as one that does', async () => 
   act(() => setDepositMethod({ type: 'saved', method, supportsRecurring: true }, 'GBP', true));
   expect(await screen.findByText('This bank can’t repeat a deposit. Pay with something else.')).toBeTruthy();
   expect(screen.queryByTestId('recurring-first-payment')).toBeNull();
+});
+
+test.each([
+  ['whose method is gone at its provider', '/rest/providers/1/used-methods/card-4242', 404, () => ({})],
+  ['of an unknown provider', '/rest/recurring-payments/v3/payments', 200, (payment: object) => ({ ...payment, paymentProviderId: null })],
+])('a payment %s can be given another', async (_, path, status, change) => {
+  const id = await setUp(48);
+  const payment = await useGetRecurringPayment.execute({ path: { id } });
+  await session.service.control('answer', { path, status, body: change(payment.ok ? payment.data : {}) });
+  for (const endpoint of [useGetRecurringPayment, useGetSavedDepositMethod]) endpoint.reset();
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  expect(await screen.findByText('This payment method isn’t there any more. Choose another.')).toBeTruthy();
+  await press('pies-add-payment-method');
+  await press(await screen.findByText('Mastercard •••• 3220'));
+  expect(await screen.findByText(/^From now on: £48.00/)).toBeTruthy();
+  await session.service.control('answer', { path });
+  for (const endpoint of [useGetRecurringPayment, useGetSavedDepositMethod]) endpoint.reset();
 });
 
 test('whoever looks for another way to pay a recurring payment finds only banks that collect', async () => {

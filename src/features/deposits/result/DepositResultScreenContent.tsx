@@ -21,10 +21,10 @@ import { formatDepositMethodNameMasked } from '@/features/payments/depositMethod
 import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
+import { getRecurringPaymentDescription } from '@/features/payments/recurringPaymentErrors';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { useLogDepositStep } from '../logging/depositLogging';
-import { getRecurringPaymentDescription } from '../recurring-payments/RecurringPaymentItem';
 import { editRecurringPaymentScreen } from '../recurring-payments/recurringPaymentsScreen';
 import { type DepositRequest, type DepositResponse, getRecordPath, useDepositResult } from './depositResultStore';
 import { describeDepositResult } from './describeDepositResult';

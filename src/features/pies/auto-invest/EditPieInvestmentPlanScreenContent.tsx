@@ -9,6 +9,7 @@ import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { addYears, getToday } from '@/core/util/calendarDate';
 import { useOnce } from '@/core/util/hooks';
 import { confirmSippRecurringDeposit } from '@/features/deposits/sippDepositWarning';
+import { tellIfUnpaid } from '@/features/payments/updateRecurringPayment';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { calculatePieTotalValue } from '../pieFacts';
 import { type PieInvestmentPlanDepositLimits, usePieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
@@ -71,6 +72,7 @@ function Plan({ pie, limits, onSaved }: Props) {
       return send(() => useUpdatePieAutoInvest.execute({ path: { pieId: pie.id }, body }));
     });
     if (!result) return undefined;
+    if (result.ok && next.isPaidNow) tellIfUnpaid(result.data.settings.recurringPayment);
     const isAsWanted = result.ok || (result.error.info as { code?: string } | null)?.code === NotModifiedPieAutoInvestErrorCode;
     return isAsWanted ? close() : result.error.handle();
   };

@@ -21,7 +21,7 @@ import { calculatePieTotalValue } from '../pieFacts';
 import { getPieGoalStatusColor, getPieGoalStatusLocalisationKey, usePieGoalStatus } from '../pieGoalStatus';
 import { editPieInvestmentPlanScreen, selectPiePaymentMethodScreen } from '../piePlanScreens';
 import { pieGoalFlyout } from '../pieSettingsFlyouts';
-import { usePie, usePieHasMissingPaymentMethod } from '../pieStore';
+import { usePie, usePieDepositOnItsWay, usePieHasMissingPaymentMethod } from '../pieStore';
 import { useCloseOnceGone } from '../useCloseOnceGone';
 import { getFundDistributionTypeTitleKey } from './fundDistributionTexts';
 import { PieInvestmentPlanProjection } from './PieInvestmentPlanProjection';
@@ -57,6 +57,7 @@ function Plan({ pie, payment }: PlanProps) {
   const averageReturn = usePieReturn(pieId);
   const status = usePieGoalStatus(pieId);
   const lacksPaymentMethod = usePieHasMissingPaymentMethod(pieId);
+  const depositOnItsWay = usePieDepositOnItsWay(pieId);
   // Real money never pays a practice plan.
   const hasPaymentMethod = useAccountType() !== 'DEMO' && !!payment.paymentMethodId;
   const failure = usePiePaymentsNotification(pieId, SOURCE);
@@ -66,7 +67,8 @@ function Plan({ pie, payment }: PlanProps) {
   const getDescription = () => {
     if (hasEnded) return translate('pies.autoinvest.ended.description');
     if (!payment.active) return translate('pies.autoinvest.paused');
-    return isRestricted ? translate('limited-trading.reducing') : undefined;
+    if (isRestricted) return translate('limited-trading.reducing');
+    return depositOnItsWay === undefined ? undefined : translate('pies.deposit.pending', { amount: format(depositOnItsWay) });
   };
   return (
     <CoreScrollView

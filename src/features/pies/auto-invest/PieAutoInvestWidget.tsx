@@ -15,6 +15,7 @@ import { selectPiePaymentMethodScreen, setUpPieInvestmentPlanScreen } from '../p
 import {
   useIsPiePlanRunning,
   usePieAutoInvestAmount,
+  usePieDepositOnItsWay,
   usePieHasMissingPaymentMethod,
   usePieInstitutionalPieId,
   usePieRecurringPayment,
@@ -30,6 +31,8 @@ export function PieAutoInvestWidget({ pieId, sourceUI, ...margins }: Props) {
   const recurringPayment = usePieRecurringPayment(pieId);
   const isActive = useIsPiePlanRunning(pieId);
   const lacksPaymentMethod = usePieHasMissingPaymentMethod(pieId);
+  const depositOnItsWay = usePieDepositOnItsWay(pieId);
+  const format = useAccountCurrencyFormatter('precision-2');
   const institutionalPieId = usePieInstitutionalPieId(pieId);
   const methodScreen = selectPiePaymentMethodScreen.useOpen();
   const log = (state: 'enabled' | 'disabled' | 'noPaymentMethod') =>
@@ -42,7 +45,7 @@ export function PieAutoInvestWidget({ pieId, sourceUI, ...margins }: Props) {
     await setUpPieInvestmentPlanScreen.open({ pieId, sourceUI });
     stopLoader();
   });
-  const hasFigures = isActive && !lacksPaymentMethod;
+  const hasFigures = isActive && !lacksPaymentMethod && depositOnItsWay === undefined;
   const Status = () => (
     <FeatureStatusIndicator
       status={isActive ? 'on' : 'off'}
@@ -65,7 +68,7 @@ export function PieAutoInvestWidget({ pieId, sourceUI, ...margins }: Props) {
     >
       {hasFigures ? (
         <PlanFigures pieId={pieId} />
-      ) : isActive ? (
+      ) : isActive && lacksPaymentMethod ? (
         <CoreView gap={15}>
           <CoreText.Master fontSize={15} lineHeight={25} weight={400} color="text2">
             {translate('pies.autoinvest.missing-payment-method.title')}
@@ -80,7 +83,13 @@ export function PieAutoInvestWidget({ pieId, sourceUI, ...margins }: Props) {
           />
         </CoreView>
       ) : (
-        <PieWidgetEmptyState description={translate('pies.autoinvest.description')} />
+        <PieWidgetEmptyState
+          description={
+            depositOnItsWay === undefined
+              ? translate('pies.autoinvest.description')
+              : translate('pies.deposit.pending', { amount: format(depositOnItsWay) })
+          }
+        />
       )}
     </PieWidgetContainer>
   );

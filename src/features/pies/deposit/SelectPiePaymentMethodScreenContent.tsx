@@ -25,13 +25,13 @@ import { DepositMethods } from '@/features/payments/DepositMethods';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { useCollectableMethods } from '@/features/payments/recurringLimits';
 import { getLocalizedRecurringPaymentError } from '@/features/payments/recurringPaymentErrors';
-import { createAccountCashMethod, usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
+import { createAccountCashMethod, tellIfUnpaid, usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { checkPlanIsAsShown } from '../auto-invest/planAsShown';
 import { usePlanMethodName } from '../auto-invest/usePlanMethodName';
 import { acknowledgePieRisks } from '../confirmPieActionConsents';
 import { fetchPie } from '../fetchPies';
-import { extractPieSlicesTickers } from '../pieFacts';
+import { extractPieSlicesTickers, getHasPlanBeenPaid } from '../pieFacts';
 import { selectInitialPiePaymentMethodScreen, selectPiePaymentMethodScreen } from '../piePlanScreens';
 import { getPie, getPieRecurringPayment, usePie, usePieRecurringPayment } from '../pieStore';
 import { useCloseOnceGone } from '../useCloseOnceGone';
@@ -112,6 +112,8 @@ export function SelectPiePaymentMethodScreenContent({ pieId, recurringPayment: o
       // What was changed, and what may have been, is read from the pie.
       void fetchPie(pieId, true);
       if (!outcome.ok) return void outcome.error.handle();
+      // Another one can be chosen right there.
+      if (tellIfUnpaid(outcome.data)) return;
       showToast(translate('pies.payment-method.changed', { name }) ?? '');
       navigation?.goBack();
     } finally {
@@ -119,9 +121,7 @@ export function SelectPiePaymentMethodScreenContent({ pieId, recurringPayment: o
     }
   });
 
-  // The plan may also have lost the method that paid it. A later payment tells that the first one was made, or the day that it left for them.
-  const hasBeenPaid = !!paymentMethodId || !!recurringPayment.lastPaymentId || !!recurringPayment.notBefore;
-  const mayOweFirstDeposit = !hasBeenPaid && initialInvestment > 0;
+  const mayOweFirstDeposit = !getHasPlanBeenPaid(recurringPayment) && initialInvestment > 0;
   const currentName = usePlanMethodName(paymentMethodId);
   const failure = recurringPayment.lastPaymentError
     ? (getLocalizedRecurringPaymentError(recurringPayment, languageCode, translate) ??

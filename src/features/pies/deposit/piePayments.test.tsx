@@ -20,6 +20,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { useCustomerStore } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
 import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
+import { PieAutoInvestWidget } from '../auto-invest/PieAutoInvestWidget';
 import { prepareMethodChange, preparePaymentMethods } from '../auto-invest/preparePlanScreens';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { calculatePieTotalValue } from '../pieFacts';
@@ -76,6 +77,16 @@ test.each([
   const { id, onSuccess } = await payWithCard(answers);
   await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
   expect(await readValue(id)).toBeCloseTo(value, -1);
+});
+
+test('a first deposit that is on its way isn’t asked for again', async () => {
+  const { id, onSuccess } = await payWithCard(['3063']);
+  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
+  cleanup();
+  renderInApp(<PieAutoInvestWidget pieId={id} sourceUI="test" />);
+  expect(await screen.findByText('£100.00 is on its way to your pie')).toBeTruthy();
+  expect(screen.queryByTestId('pies-add-payment-method')).toBeNull();
+  await waitFor(() => expect(screen.getByTestId('pie-autoinvest-widget').textContent).toContain('£50.00'), { timeout: 10_000 });
 });
 
 test('the fee of a first deposit stays as it was agreed to until its answer comes', async () => {
@@ -256,12 +267,17 @@ test('a plan whose card has expired says so, and another card takes over', async
   expect(await screen.findByText(/£250.00 wasn’t collected: the card has expired/)).toBeTruthy();
   const [, working] = screen.getAllByTestId('deposit-method-VISA');
   fireEvent.click(working!);
-  // What was missed is collected at once.
+  // What was missed is collected at once, if it can be.
+  await session.service.control('fate', { of: 'collection', status: 'FAILED', reason: 'NOT_ENOUGH_BALANCE' });
   await press('pay-plan-now');
   await press('card-checkout-4242');
-  const getPayment = () => getPie(pie.id)?.settings.recurringPayment;
-  await waitFor(() => expect(getPayment()?.paymentMethodId).toBe('card-4242'));
-  expect(getPayment()?.lastPaymentError).toBeUndefined();
+  expect(await screen.findByText('Saved, but nothing was paid in')).toBeTruthy();
+  closeAllAlerts();
+  fireEvent.click(working!);
+  await press('pay-plan-now');
+  await press('card-checkout-4242');
+  await waitFor(() => expect(getPie(pie.id)?.settings.recurringPayment?.lastPaymentError).toBeUndefined());
+  expect(getPie(pie.id)?.settings.recurringPayment?.paymentMethodId).toBe('card-4242');
 });
 
 test('a plan that changed meanwhile is seen before it goes over to the account’s cash, then to a new card, which is asked only once', async () => {
