@@ -23,12 +23,16 @@ type SentWithdrawal = Pick<Withdrawal, 'currency' | 'amount'> & {
   to: string;
 };
 
-/** What who has left hears of it, unless it is on its way. */
-const describeEnd = (status: WithdrawalRequest['status']): string | undefined => {
-  if (status === 'ACTION_REQUIRED') return translate('WithdrawStatus.notAllowed.description');
-  if (status === 'CANCELLED') return translate('payments.sent.not-done');
-  return status === 'REFUSED' ? translate('payments.sent.refused', { reason: translate('withdrawal.refused.message') }) : undefined;
+/** In the words of the service's own message: who has left hears of it, unless it is on its way. */
+const ends: Partial<Record<WithdrawalRequest['status'], 'refused' | 'action-required'>> = {
+  REFUSED: 'refused',
+  CANCELLED: 'refused',
+  ACTION_REQUIRED: 'action-required',
 };
+function describeEnd({ status, quantity, currency }: WithdrawalRequest): string | undefined {
+  const end = ends[status];
+  return end && translate(`PushNotification.withdrawal-${end}`, { amount: formatMoney(quantity, currency) });
+}
 
 export const withdrawals = createIntent({
   name: 'withdrawal',
@@ -39,7 +43,7 @@ export const withdrawals = createIntent({
     if (!requests.ok) return undefined;
     const fitting = requests.data.filter((request) => request.currency === currency && request.quantity === amount);
     return fitting.map((request) => ({
-      ...{ id: request.id, says: 'done', found: request, reason: describeEnd(request.status) },
+      ...{ id: request.id, says: 'done', found: request, reason: describeEnd(request) },
       at: Number(readMoment(request.time)),
     }));
   },

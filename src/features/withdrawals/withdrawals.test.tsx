@@ -211,7 +211,7 @@ test('who has left before the answer hears that it was refused', async () => {
   withdrawalAmountScreen.closeAllModals();
   await waitFor(() => expect(screen.queryByTestId('screen-withdrawalAmount')).toBeNull());
   answer.letThrough();
-  expect(await screen.findByText(/^It wasn’t done.* Write to us/)).toBeTruthy();
+  expect(await screen.findByText(/^Your withdrawal of £17.17 wasn’t paid out/)).toBeTruthy();
   fireEvent.click(screen.getByText('OK'));
 });
 

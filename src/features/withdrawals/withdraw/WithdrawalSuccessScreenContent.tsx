@@ -22,7 +22,7 @@ export function WithdrawalSuccessScreenContent({ navigation, currency, amount, a
   const isThisOne = (request: WithdrawalRequest) =>
     request.currency === currency && request.quantity === amount && Number(readMoment(request.time)) >= pressedAt - CLOCKS_DIFFER;
   const status = useGetWithdrawalRequests({}).data?.find(isThisOne)?.status;
-  const format = useCurrencyFormatter('precision-2', currency);
+  const values = { amount: useCurrencyFormatter('precision-2', currency)(amount), account };
   const isFromIsa = isTradingTypeIsa(useAccountTradingType());
   const close = { text: t('UIControls.OK'), onPress: () => navigation?.close(), testID: 'next-button' };
   const isWaiting = status === 'ACTION_REQUIRED';
@@ -31,16 +31,17 @@ export function WithdrawalSuccessScreenContent({ navigation, currency, amount, a
     return (
       <ResultPage
         state={isWaiting ? 'pending' : 'refused'}
-        title={isWaiting ? t('UIControls.actionRequired') : t('withdrawal.refused', { amount: format(amount) })}
-        description={t(isWaiting ? 'WithdrawStatus.notAllowed.description' : 'withdrawal.refused.message')}
+        title={isWaiting ? t('UIControls.actionRequired') : t('withdrawal.refused', values)}
+        description={isWaiting ? t('PushNotification.withdrawal-action-required', values) : t('withdrawal.refused.message')}
         button={{ text: t('MoreViewController.contactUs'), onPress: () => openSupportChatConversationsScreen(source) }}
         secondaryButton={close}
       />
     );
   }
-  const submitted = t(status === 'UNDER_REVIEW' ? 'withdrawal.submitted.checked' : 'payments.withdraw.request-submitted.description', {
-    ...{ amount: format(amount), account },
-  });
+  const submitted = t(
+    status === 'UNDER_REVIEW' ? 'withdrawal.submitted.checked' : 'payments.withdraw.request-submitted.description',
+    values,
+  );
   return (
     <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }} bottomActionsProps={{ primaryButton: close }}>
       <PresentationView
