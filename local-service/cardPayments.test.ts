@@ -13,6 +13,7 @@ function setUp(toSpend: number) {
     ledger: createLedger(),
     pendingOrders: [],
     pies: [],
+    fates: [],
     customers: createCustomers(),
     socket: { connections: [], emitToCustomer: () => {} },
   } as unknown as Service;
@@ -44,6 +45,8 @@ test('what was spent has left the pot, whatever became of a payment, and what ca
   revertPayment(service, account, held, 'MERCHANT_CANCELLED');
   revertPayment(service, account, held, 'MERCHANT_CANCELLED');
   expect([getSpent(service, account), getPot()]).toEqual([30, 80.15]);
+  revertPayment(service, account, pay(40, { type: 'REFUND', status: 'PENDING' }), 'MERCHANT_CANCELLED');
+  expect(getPot()).toBe(80.15);
 });
 
 test('no more comes back in a month than its limit', () => {

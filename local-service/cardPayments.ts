@@ -6,6 +6,7 @@ import type { CardTransactionSchema, CardsCashback } from '@/features/cards/card
 import type { RoundUpsSettings } from '@/features/cards/roundUpsEndpoints';
 import { convert } from './currencies';
 import type { Account } from './customers';
+import { takeFate } from './fates';
 import { findPie, isRunning, previewInvest, startAction } from './pies';
 import type { Service } from './service';
 
@@ -108,6 +109,10 @@ export function payByCard(service: Service, account: Account, wanted: NewPayment
     updatedAt: at,
     ...wanted,
   };
+  const fate = past === undefined ? takeFate(service, isIncoming(payment) ? 'card-refund' : 'card-payment') : undefined;
+  const isTakenBack = fate?.status === 'REVERTED';
+  if (isTakenBack) payment.status = 'PENDING';
+  else if (fate) Object.assign(payment, { status: fate.status, statusReason: fate.reason ?? null });
   const isTooMuch = !isIncoming(payment) && payment.amount > getSpendingPot(service, account, payment.currencyCode);
   if (payment.status !== 'DECLINED' && counts(payment) && isTooMuch) {
     Object.assign(payment, { status: 'DECLINED', statusReason: 'INSUFFICIENT_FUNDS' });
@@ -116,7 +121,11 @@ export function payByCard(service: Service, account: Account, wanted: NewPayment
   if (counts(payment)) book(service, account, payment, at, isIncoming(payment) ? 1 : -1);
   if (payment.status === 'COMPLETED') giveBack(service, account, payment, at);
   tell(service, account, { type: 'payment', payment });
-  if (past === undefined && payment.status === 'PENDING') setTimeout(() => completePayment(service, account, payment), CLEARING);
+  if (past !== undefined || payment.status !== 'PENDING') return payment;
+  setTimeout(() => {
+    if (isTakenBack) revertPayment(service, account, payment, fate.reason ?? 'MERCHANT_CANCELLED');
+    else completePayment(service, account, payment);
+  }, fate?.afterMs ?? CLEARING);
   return payment;
 }
 
@@ -129,7 +138,7 @@ export function completePayment(service: Service, account: Account, payment: Car
 
 export function revertPayment(service: Service, account: Account, payment: CardPayment, statusReason: string, at = service.now()): void {
   if (payment.status !== 'PENDING') return;
-  book(service, account, payment, at, 1);
+  book(service, account, payment, at, isIncoming(payment) ? -1 : 1);
   Object.assign(payment, { status: 'REVERTED', statusReason, expectedReversalDate: null, updatedAt: at });
   tell(service, account, { type: 'payment', payment });
 }

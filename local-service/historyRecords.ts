@@ -129,7 +129,7 @@ function describe(service: Service, account: Account, { entries: [entry, other],
       if (!payment) return { ...moved('card'), description: text('record.card.price') };
       return {
         heading: text('record.name', { name: payment.merchant.name }),
-        description: text(comes && !isIncoming(payment) ? 'record.card.returned' : `record.card.${comes ? 'in' : 'out'}`),
+        description: text(`record.card.${comes === isIncoming(payment) ? (comes ? 'in' : 'out') : comes ? 'returned' : 'taken-back'}`),
         avatar: { type: 'merchant', name: payment.merchant.category },
         opens: { type: 'card-transaction', transactionId: payment.id },
       };

@@ -17,6 +17,7 @@ const payments: Start[] = [
   [44.2, 'Larkfield Power', 'UTILITIES', 96, { ...online, isRecurring: true }],
   [41.9, 'Pinewood Films', 'ENTERTAINMENT', 10.99, subscription],
   [39.4, 'Wren & Holloway', 'CLOTHING_STORES', 118.5, online],
+  [38.6, 'Halden Audio', 'RETAIL_STORES', 49, { ...online, type: 'REFUND', status: 'DECLINED' }],
   [38.2, 'Marlow Market', 'RETAIL_STORES', 64.3],
   [35.5, 'Harbour Hotel', 'HOTELS', 182, { currencyCode: 'EUR' }],
   [33.1, 'Northgate Railways', 'TRANSPORT', 57.5, online],
@@ -91,4 +92,8 @@ export function startSpending(service: Service, account: Account, cardId: number
   const merchant = { name: 'Harbour Hotel', category: 'HOTELS', address: '' } as const;
   const held = payByCard(service, account, { cardId, amount: 150, merchant, status: 'PENDING' }, now() - Time.HOUR);
   revertPayment(service, account, held, 'MERCHANT_CANCELLED', now() - Time.HOUR / 2);
+  // A refund that the shop has taken back.
+  const shop = { name: 'Kestrel Air', category: 'AIRLINES', address: '' } as const;
+  const refund = { cardId, amount: 35, merchant: shop, type: 'REFUND', status: 'PENDING' } as const;
+  revertPayment(service, account, payByCard(service, account, refund, now() - 10 * Time.DAY), 'MERCHANT_CANCELLED', now() - 8 * Time.DAY);
 }

@@ -4,7 +4,7 @@ import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
-import type { CardLimitSchema, Transaction3dsChallengeSchema } from '@/features/cards/cardSchemas';
+import { type CardLimitSchema, CardTransactionSchema, type Transaction3dsChallengeSchema } from '@/features/cards/cardSchemas';
 import {
   getCardAccessToken,
   getCardSetPinTokens,
@@ -37,6 +37,7 @@ import { type StoredCard, addCard, bea, cai, delia, elio, getCards } from '../ca
 import { cardWidgetsScript } from '../cardWidgets';
 import { convert } from '../currencies';
 import { type Account, type Customer, getHomeAddress } from '../customers';
+import { takeFate } from '../fates';
 import { Refusal, type Service, type Session } from '../service';
 import { getActivationState } from './identityChecks';
 import { checkAuthorisation } from './passcode';
@@ -144,6 +145,20 @@ export function answerCards(service: Service): void {
   service.answer(useAcceptCardsTermsAndConditions, ({ customer }) => void accepted.add(customer.id));
   service.answer(useCheckCardRequiredDocuments, ({ customer }) => ({ documents: getRequiredDocuments(customer) }));
 
+  /** Whoever has paid for it gets that back. */
+  const close = (account: Account, card: StoredCard, reason = 'KYC') => {
+    Object.assign(card, { status: 'TERMINATED', statusReason: reason });
+    tell(account).updated(card);
+    if (card.type !== 'PHYSICAL') return;
+    ledger.write({
+      accountId: account.id,
+      at: now(),
+      kind: 'card',
+      currency: account.currencyCode,
+      pot: 'spending',
+      cents: round(COST * 100),
+    });
+  };
   service.answer(useCreateCard, (request) => {
     const { account, customer, body } = request;
     const { type, color, cardOrderDetails } = body;
@@ -171,6 +186,8 @@ export function answerCards(service: Service): void {
     });
     tell(account).created(card);
     endOffer(service, customer, 'card', 'portfolio-header');
+    const fate = takeFate(service, 'new-card');
+    if (fate) setTimeout(() => close(account, card, fate.reason), fate.afterMs ?? 0).unref();
     if (color === COLOR_WITHOUT_ANSWER) throw new Refusal(504, undefined);
     return card;
   });
@@ -331,12 +348,13 @@ export function answerCards(service: Service): void {
           cardId: z.number().optional(),
           amount: z.number(),
           asks: z.boolean().optional(),
+          type: CardTransactionSchema.shape.type.optional(),
           seconds: z.number().optional(),
         }),
       },
     },
   });
-  service.answerAnyone(useCard, ({ body: { customerId, cardId, amount, asks = false, seconds = 300 } }) => {
+  service.answerAnyone(useCard, ({ body: { customerId, cardId, amount, type = 'PURCHASE', asks = false, seconds = 300 } }) => {
     const customer = service.customers.find(({ id }) => id === customerId)!;
     const account = customer.accounts[0]!;
     const card = getCards(account).find((own) => (cardId ? own.id === cardId : isInUse(own)))!;
@@ -344,6 +362,7 @@ export function answerCards(service: Service): void {
     payByCard(service, account, {
       cardId: card.id,
       amount,
+      type,
       merchant: { name: 'Orrin Coffee', category: 'RESTAURANTS', address: '4 Quay Street, Northwick', logo: null },
       ...check(account, card, amount),
     });

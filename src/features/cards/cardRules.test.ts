@@ -1,3 +1,4 @@
+import { translate } from '@/core/l10n/translate';
 import type { WalletsByCurrency } from '@/core/schemas/wallets';
 import { formatLastFourDigits } from './card-picture/cardLook';
 import { CardLimitSchema, CardSchema, CardTransactionSchema, type Card } from './cardSchemas';
@@ -8,7 +9,7 @@ import { getLimitSteps } from './limits/ChangeCardLimitFlyoutContent';
 import { getStaleAfterTime } from './live-updates/staleAfterTime';
 import { getIsWaitingForDelivery, noteDeliveredCards } from './new-card/getIsWaitingForDelivery';
 import { getHasRequiredBalances } from './new-card/usePhysicalCardOrderHasRequiredBalances';
-import { getLimitsTab, shouldHideLinkFromDescription } from './spending/transactions/transactionDescription';
+import { getDescriptionKey, getLimitsTab, shouldHideLinkFromDescription } from './spending/transactions/transactionDescription';
 
 const card = (id: number, type: Card['type'], status: Card['status'] = 'ACTIVE') => ({ id, type, status }) as Card;
 const wallets = (pots: Record<string, [invest: number, spending: number]>): WalletsByCurrency =>
@@ -153,4 +154,27 @@ test.each([
   expect(getLimitsTab({ statusReason })).toBe(tab);
   expect(shouldHideLinkFromDescription({ statusReason, cardId: 3 }, [card(3, 'VIRTUAL', 'TERMINATED')])).toBe(isHidden);
   expect(shouldHideLinkFromDescription({ statusReason, cardId: 3 }, [card(3, 'VIRTUAL')])).toBe(false);
+});
+
+test.each([
+  ['PURCHASE', 'PENDING', /hasn’t been taken yet.*back by/],
+  ['PURCHASE', 'REVERTED', /cancelled.*You have it back/],
+  ['PURCHASE', 'COMPLETED', undefined],
+  ['PURCHASE', 'PARTIALLY_REVERTED', undefined],
+  ['ATM_WITHDRAWAL', 'PENDING', /cash machine hasn’t confirmed/],
+  ['ATM_WITHDRAWAL', 'REVERTED', /You have it back/],
+  ['MONEY_TRANSFER', 'REVERTED', /You have it back/],
+  ['REFUND', 'PENDING', /isn’t final/],
+  ['REFUND', 'REVERTED', /taken back.*Marlow Market can tell/],
+  ['REFUND', 'DECLINED', /no money came/],
+  ['REFUND', 'COMPLETED', undefined],
+  ['PAYOUT', 'REVERTED', /taken back/],
+  ['CARD_VERIFICATION', 'COMPLETED', /Nothing was paid/],
+  ['CARD_VERIFICATION', 'PENDING', undefined],
+  ['CARD_VERIFICATION', 'REVERTED', undefined],
+] as const)('a %s that is %s is explained by %s', (type, status, text) => {
+  const paymentChannel = type === 'ATM_WITHDRAWAL' ? 'ATM' : 'POS';
+  const key = getDescriptionKey({ type, status, paymentChannel, statusReason: 'MERCHANT_CANCELLED', expectedReversalDate: '2027-01-08' });
+  const values = { merchant: 'Marlow Market', expectedReversalDate: '8 January' };
+  expect(key && translate([`cards.transaction-details.${key}`], values)).toEqual(text && expect.stringMatching(text));
 });

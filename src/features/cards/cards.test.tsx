@@ -313,6 +313,19 @@ test('of two orders at once one is made, and who corrected the address hears whe
   expect(await getCards()).toHaveLength(count + 1);
 });
 
+test('a card that is refused after its order says so, until another is ordered', async () => {
+  renderInApp(<CardsDashboard />);
+  const order = () => {
+    const cardOrderDetails = { cardholderNames: 'BEA HOLLOWAY', deliveryAddress: { countryCode: 'GB', city: 'Northwick' } };
+    return orderCard({ type: 'PHYSICAL', color: 'BLACK', cardOrderDetails }, () => true);
+  };
+  await session.service.control('fate', { of: 'new-card', status: 'TERMINATED' });
+  const card = await order();
+  expect((await screen.findByTestId('closed-by-us')).textContent).toContain(card!.lastFour);
+  await order();
+  await waitFor(() => expect(screen.queryByTestId('closed-by-us')).toBeNull());
+});
+
 test('who lives where no card is sent has it sent to a country where it is', async () => {
   const path = '/rest/cards/v1/addresses/main';
   await session.service.control('answer', { path, status: 200, body: { countryCode: 'BG', isEligibleForCardDelivery: false } });

@@ -12,7 +12,9 @@ import { repeat } from '@/core/ui/repeat';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { sortBy } from '@/core/util/collections';
 import { Plug } from '@/features/promotions/Plug';
+import { askSupportAbout } from '@/features/support/supportChat';
 import { useEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
@@ -44,8 +46,26 @@ export function CardsDashboard() {
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 15, paddingBottom: 30 }}
       testID="cards-dashboard"
     >
+      {data && <ClosedByUs cards={data} />}
       {data ? <Content cards={data.filter(({ status }) => status !== 'TERMINATED')} /> : <Loading />}
     </CoreScrollView>
+  );
+}
+
+/** Whoever has ordered it may still wait for it. Another one ends that. */
+function ClosedByUs({ cards }: { cards: readonly Card[] }) {
+  const t = useTranslate();
+  const [card] = sortBy(
+    cards.filter(({ type }) => type === 'PHYSICAL'),
+    ({ id }) => -id,
+  );
+  if (card?.status !== 'TERMINATED' || (card.statusReason !== 'KYC' && card.statusReason !== 'ADMIN')) return null;
+  const name = formatLastFourDigits(card.lastFour, 'short');
+  const ask = () => askSupportAbout(`${t('cards.trouble.about-card', { card: name })} `);
+  return (
+    <CoreView marginBottom={20}>
+      <Warning text={t('cards.closed-by-us', { card: name })} onPress={ask} testID="closed-by-us" />
+    </CoreView>
   );
 }
 

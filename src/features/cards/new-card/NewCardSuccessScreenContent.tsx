@@ -9,7 +9,7 @@ import { getRouteCardId, useGetCardOptional } from '../details/routeCards';
 import { useCloseOnCardTermination } from '../details/useCloseOnCardTermination';
 import { cardSetPinScreen } from '../pin/pinScreens';
 import { useMaybeOpenMoveCashPromoScreenOnClose } from '../spending/pots/useMaybeOpenMoveCashPromoScreenOnClose';
-import { hasClearedTransactionAmount } from '../spending/transactions/cardTransactionAmounts';
+import { hasClearedTransactionAmount, isTransactionIncreasingBalance } from '../spending/transactions/cardTransactionAmounts';
 import { NewCardPage } from './NewCardPreview';
 
 /** The new card, ready or on its way. One for a single payment says here that it has ended: its owner comes back from the shop. */
@@ -20,7 +20,9 @@ export function NewCardSuccessScreenContent({ card, navigation }: ScreenProps<{ 
   const hasEnded = useGetCardOptional({ path: { cardId: card.id } }).data?.status === 'TERMINATED';
   useCloseOnCardTermination(isSingleUse ? undefined : card.id);
   const payments = useGetCardsAllTransactions(isSingleUse && hasEnded ? { query: {} } : null).data;
-  const payment = payments?.find((transaction) => transaction.cardId === card.id && hasClearedTransactionAmount(transaction));
+  const payment = payments?.find(
+    (each) => each.cardId === card.id && hasClearedTransactionAmount(each) && !isTransactionIncreasingBalance(each),
+  );
   const formatAmount = useCurrencyFormatter('precision-2', payment?.currencyCode);
   const kind = isPhysical ? 'ordered' : !isSingleUse ? 'ready' : payment ? 'paid' : hasEnded ? 'ended' : 'single-use-ready';
   // It can pay at once, and whoever has their first one has no card cash yet.

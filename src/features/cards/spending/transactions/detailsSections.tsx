@@ -22,8 +22,14 @@ import { cardLimitsScreen } from '../../limits/cardLimitsScreen';
 import { cardSettingsScreen } from '../../settings/cardSettingsScreen';
 import { spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
 import { cardAtmWithdrawalFeeFlyout } from './cardAtmWithdrawalFeeFlyout';
-import { getAmountWithoutFees, hasClearedTransactionAmount } from './cardTransactionAmounts';
-import { type DeclineReason, getDeclineReason, getLimitsTab, shouldHideLinkFromDescription } from './transactionDescription';
+import { getAmountWithoutFees, hasClearedTransactionAmount, isTransactionIncreasingBalance } from './cardTransactionAmounts';
+import {
+  type DeclineReason,
+  getDeclineReason,
+  getDescriptionKey,
+  getLimitsTab,
+  shouldHideLinkFromDescription,
+} from './transactionDescription';
 
 const ROW_HEIGHT = 48;
 const sourceUI = 'card-transaction-details';
@@ -220,23 +226,15 @@ function DeclinedDescription({ transaction }: { transaction: CardTransaction }) 
 export function CardTransactionDetailsDescriptionSection({ transaction }: { transaction: CardTransaction }) {
   const t = useTranslate();
   const { format } = useDateFormatter('custom', { month: 'long', day: 'numeric' });
-  const { status, statusReason, type, paymentChannel, expectedReversalDate } = transaction;
-  if (status === 'DECLINED') return <DeclinedDescription transaction={transaction} />;
-  if (status === 'PENDING' && expectedReversalDate) {
-    const values = { expectedReversalDate: format(readDayOrMoment(expectedReversalDate) ?? NaN) };
-    return (
-      <Description>
-        {paymentChannel === 'ATM'
-          ? t('cards.transaction-details.pending-atm.description', values)
-          : t('cards.transaction-details.pending.description', values)}
-      </Description>
-    );
-  }
+  const { status, merchant, expectedReversalDate } = transaction;
+  if (status === 'DECLINED' && !isTransactionIncreasingBalance(transaction)) return <DeclinedDescription transaction={transaction} />;
+  const key = getDescriptionKey(transaction);
   // Some reasons have no text.
-  const revertReason = status === 'REVERTED' ? t(`cards.transaction-details.revert-reason.${statusReason}`) : undefined;
-  if (revertReason) return <Description>{revertReason}</Description>;
-  if (status === 'COMPLETED' && type === 'CARD_VERIFICATION') {
-    return <Description>{t('cards.transaction-details.verified.description')}</Description>;
-  }
-  return null;
+  const text =
+    key &&
+    t([`cards.transaction-details.${key}`], {
+      merchant: merchant.name,
+      expectedReversalDate: format(readDayOrMoment(expectedReversalDate) ?? NaN),
+    });
+  return text ? <Description>{text}</Description> : null;
 }

@@ -1,6 +1,7 @@
 import { hasActiveCard } from '../../card-picture/cardLook';
 import type { Card, CardTransaction } from '../../cardSchemas';
 import type { CardLimitsTab } from '../../limits/cardLimitsScreen';
+import { isTransactionIncreasingBalance } from './cardTransactionAmounts';
 
 const limitReasons = new Set([
   'MONTHLY_SPENDING_LIMIT_EXCEEDED',
@@ -22,6 +23,23 @@ export function getDeclineReason({ statusReason }: Pick<CardTransaction, 'status
   if (statusReason === 'BLOCKED_PIN') return 'pin';
   if (statusReason === 'INSUFFICIENT_FUNDS') return 'money';
   return statusReason === 'CARD_FROZEN' ? 'frozen' : 'other';
+}
+
+type Described = Pick<CardTransaction, 'status' | 'statusReason' | 'type' | 'paymentChannel' | 'expectedReversalDate'>;
+
+/** What explains where a payment or a refund is, if anything does. Of a payment that was declined, its reason says more. */
+export function getDescriptionKey(transaction: Described): string | undefined {
+  const { status, statusReason, type, paymentChannel, expectedReversalDate } = transaction;
+  const isWaiting = status === 'PENDING' && expectedReversalDate !== null;
+  if (isTransactionIncreasingBalance(transaction)) {
+    if (status === 'DECLINED') return 'incoming.declined';
+    if (status === 'REVERTED') return 'incoming.reverted';
+    return isWaiting ? 'incoming.pending' : undefined;
+  }
+  // It moves no money that could come back.
+  if (type === 'CARD_VERIFICATION') return status === 'COMPLETED' ? 'verified.description' : undefined;
+  if (isWaiting) return paymentChannel === 'ATM' ? 'pending-atm.description' : 'pending.description';
+  return status === 'REVERTED' ? `revert-reason.${statusReason}` : undefined;
 }
 
 /** Where the limit stands that a payment went beyond. */
