@@ -1,6 +1,6 @@
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
-import { type CardPayment, getCashback, payByCard, revertPayment } from './cardPayments';
+import { type CardPayment, getCardBook, getCashback, payByCard, revertPayment } from './cardPayments';
 import type { Account } from './customers';
 import type { Service } from './service';
 
@@ -96,4 +96,5 @@ export function startSpending(service: Service, account: Account, cardId: number
   const shop = { name: 'Kestrel Air', category: 'AIRLINES', address: '' } as const;
   const refund = { cardId, amount: 35, merchant: shop, type: 'REFUND', status: 'PENDING' } as const;
   revertPayment(service, account, payByCard(service, account, refund, now() - 10 * Time.DAY), 'MERCHANT_CANCELLED', now() - 8 * Time.DAY);
+  getCardBook(service, account).payments.sort((one, other) => one.timeCreated.localeCompare(other.timeCreated));
 }

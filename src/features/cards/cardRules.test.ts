@@ -159,22 +159,22 @@ test.each([
 test.each([
   ['PURCHASE', 'PENDING', /hasn’t been taken yet.*back by/],
   ['PURCHASE', 'REVERTED', /cancelled.*You have it back/],
-  ['PURCHASE', 'COMPLETED', undefined],
-  ['PURCHASE', 'PARTIALLY_REVERTED', undefined],
+  ['PURCHASE', 'COMPLETED', /^$/],
+  ['PURCHASE', 'PARTIALLY_REVERTED', /^$/],
   ['ATM_WITHDRAWAL', 'PENDING', /cash machine hasn’t confirmed/],
   ['ATM_WITHDRAWAL', 'REVERTED', /You have it back/],
   ['MONEY_TRANSFER', 'REVERTED', /You have it back/],
   ['REFUND', 'PENDING', /isn’t final/],
   ['REFUND', 'REVERTED', /taken back.*Marlow Market can tell/],
   ['REFUND', 'DECLINED', /no money came/],
-  ['REFUND', 'COMPLETED', undefined],
+  ['REFUND', 'COMPLETED', /^$/],
   ['PAYOUT', 'REVERTED', /taken back/],
   ['CARD_VERIFICATION', 'COMPLETED', /Nothing was paid/],
-  ['CARD_VERIFICATION', 'PENDING', undefined],
-  ['CARD_VERIFICATION', 'REVERTED', undefined],
+  ['CARD_VERIFICATION', 'PENDING', /^$/],
+  ['CARD_VERIFICATION', 'REVERTED', /^$/],
 ] as const)('a %s that is %s is explained by %s', (type, status, text) => {
   const paymentChannel = type === 'ATM_WITHDRAWAL' ? 'ATM' : 'POS';
   const key = getDescriptionKey({ type, status, paymentChannel, statusReason: 'MERCHANT_CANCELLED', expectedReversalDate: '2027-01-08' });
   const values = { merchant: 'Marlow Market', expectedReversalDate: '8 January' };
-  expect(key && translate([`cards.transaction-details.${key}`], values)).toEqual(text && expect.stringMatching(text));
+  expect(key ? translate([`cards.transaction-details.${key}`], values) : '').toMatch(text);
 });

@@ -13,7 +13,7 @@ import { useGetCards } from '../cardsEndpoints';
 import { useFreezeCard } from '../freeze-card/useFreezeCard';
 import { getIsWaitingForDelivery } from '../new-card/getIsWaitingForDelivery';
 import { cardsNewCardScreen } from '../newCardScreens';
-import { getMerchantName } from '../spending/transactions/cardTransactionAmounts';
+import { getMerchantName, isTransactionIncreasingBalance } from '../spending/transactions/cardTransactionAmounts';
 import { useEndCard } from './useEndCard';
 
 /** What can't wait comes first: nobody else may pay with the card. */
@@ -29,7 +29,7 @@ export function CardTroubleFlyoutContent({ cardId, payment, close }: FlyoutConte
   const ask = () => {
     close();
     const subject = payment
-      ? t('cards.trouble.about-payment', {
+      ? t(isTransactionIncreasingBalance(payment) ? 'cards.trouble.about-refund' : 'cards.trouble.about-payment', {
           card: name,
           amount: format(payment.amount),
           merchant: getMerchantName(t, payment),
