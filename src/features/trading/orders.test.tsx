@@ -347,6 +347,18 @@ test('who leaves an order that waits for its price isn’t told that they have b
   await pressOK();
 });
 
+test('who has left an order reads what became of it before its answer came', async () => {
+  await review('GRNB_EQ');
+  const answer = holdAnswer(orders);
+  dispatch(createOrder());
+  await answer.isHeld();
+  await leave();
+  await delay(3500);
+  answer.letThrough();
+  expect(await screen.findByText('Only £25.00 of it went through.')).toBeTruthy();
+  await pressOK();
+});
+
 test('without the socket the answer and the account tell enough', async () => {
   await review('ALDR_EQ');
   disconnectWebSocket();

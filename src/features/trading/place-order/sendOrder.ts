@@ -12,7 +12,7 @@ import { getPendingOrders, usePendingOrdersStore } from '@/store/account/pending
 import { assetOrdersProgressWsClient } from '../orderProgressRoom';
 import { closeTradeAndReviewScreens } from '../review-order/closeTradeAndReviewScreens';
 import { type ReviewedOrder, getOrderState, orderSlice, selectCanSendOrder } from './orderMachine';
-import { type PlacedOrder, describeOrder, findEnd, findNewWaitingOrder, getProgressOfTrace, orders } from './sentOrder';
+import { type PlacedOrder, describeOrder, describeOutcome, findEnd, findNewWaitingOrder, getProgressOfTrace, orders } from './sentOrder';
 
 const { answerMissed, ended, progressed, refused, reviewOpened, sendingStarted } = orderSlice.actions;
 
@@ -96,10 +96,13 @@ export async function sendOrder(
       const answer = await create(order);
       if (!answer.ok) return err({ ...answer.error, handle: () => explain(answer.error, order.ticker) });
       // Also of who has left it.
-      if (isCurrentSession(session)) track(order);
+      const isSameAccount = isCurrentSession(session);
+      if (isSameAccount) track(order);
       // Not every service names it.
       const orderId = answer.data.orderId ?? findNewWaitingOrder(describeOrder(order), earlierIds);
-      return ok({ orderId, isWaiting: findWaiting(orderId) !== undefined }) as Result<PlacedOrder, never>;
+      if (isHere()) return ok({ orderId, told: { state: 'done' } }) as Result<PlacedOrder, never>;
+      const end = isSameAccount ? await findEnd(describeOrder(order), getStart(own)) : undefined;
+      return ok({ orderId, told: describeOutcome(order, end, !!findWaiting(orderId)) });
     }),
   );
   if (result && !result.ok && 'awaitEnd' in result.error && result.error.awaitEnd) {
@@ -141,6 +144,9 @@ function report(progress: AssetOrderProgress, isTold = false): void {
   if (isNew) appArch.emit('onTradeResult', { success: true });
 }
 
+/** What was booked before isn't of this order. */
+const getStart = ({ reviewedAt, sentAt }: Followed) => Math.max(reviewedAt, sentAt - CLOCK_ERROR);
+
 const findWaiting = (id?: string) => getPendingOrders({ sorted: false }).find(({ orderId }) => orderId === id);
 
 /** By its id alone: other devices' orders are told of as well. */
@@ -157,6 +163,6 @@ function follow(own: Followed): void {
 async function lookForEnd(own: Followed): Promise<void> {
   const { phase, order } = getOrderState();
   if (own !== followed || phase !== 'placed' || !order || findWaiting(own.orderId)) return;
-  const end = await findEnd(describeOrder(order), Math.max(own.reviewedAt, own.sentAt - CLOCK_ERROR));
+  const end = await findEnd(describeOrder(order), getStart(own));
   if (end && own === followed) report({ ...end, orderId: own.orderId ?? '' });
 }

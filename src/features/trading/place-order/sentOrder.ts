@@ -15,6 +15,7 @@ import { getEquityPositionManualQuantityForInstrument } from '@/store/account/po
 import { getAccountTradingType } from '@/store/customer/customer';
 import { createIntent } from '@/store/intents/createIntent';
 import type { Trace } from '@/store/intents/evidence';
+import type { Answered } from '@/store/intents/intentKinds';
 import type { ReviewedOrder } from './orderMachine';
 
 type SentOrder = Pick<ReviewedOrder, 'ticker' | 'direction' | 'quantity' | 'value' | 'currency' | 'targetPrice'> & {
@@ -29,8 +30,7 @@ export type OrderTrace = { id: string } & (
   | { waiting?: undefined; amount: number; quantity?: number; currency?: string }
 );
 
-/** As it is answered. */
-export type PlacedOrder = { orderId?: string; isWaiting: boolean };
+export type PlacedOrder = { orderId?: string; /** What its customer hears of it who has left. */ told: Answered };
 
 /** How far the price may have moved since the review. */
 export const TOLERANCE = 0.05;
@@ -213,8 +213,7 @@ export const orders = createIntent<SentOrder, OrderTrace>({
       })),
     ];
   },
-  // "It went through" would say that it was bought.
-  readAnswer: ({ isWaiting }: PlacedOrder) => ({ state: 'done', reason: isWaiting ? translate('sent-order.waits') : undefined }),
+  readAnswer: ({ told }: PlacedOrder) => told,
   hasWaitingPage: true,
 });
 
@@ -259,4 +258,12 @@ export async function findEnd(order: SentOrder, since: number): Promise<AssetOrd
   const end = bookings.find((booking) => ends[booking.status] && isIt(booking));
   const orderStatus = end && ends[end.status];
   return orderStatus && { orderId: '', orderStatus, filledQuantity, filledValue, progress: total ? filledValue / total : undefined };
+}
+
+/** Of an order that was accepted: it may have ended since, even before its answer came. */
+export function describeOutcome({ currency }: SentOrder, end: AssetOrderProgress | undefined, isWaiting: boolean): Answered {
+  if (end?.orderStatus === 'FILLED') return { state: 'done' };
+  if (!end) return { state: 'done', reason: translate(isWaiting ? 'sent-order.waits' : 'payments.sent.begun') };
+  if (!end.filledValue) return { state: 'not-done' };
+  return { state: 'done', reason: translate('sent-order.in-part', { amount: formatMoney(end.filledValue, currency) }) };
 }
