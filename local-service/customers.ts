@@ -145,7 +145,9 @@ export function createCustomers(): Customer[] {
     createCustomer(90, 'Ivo', 'Marsh', {}, [
       account('CFD', { deposit: 0, marginLevel: 42, holdings: { ASIA50: 5, NORTHOIL: 10, GOLD: -0.5 } }),
     ]),
-    createCustomer(6, 'Finn', 'Okafor', {}, [account('EQUITY', { deposit: 50000, holdings: { ALDR_EQ: 100 } }, { type: 'DEMO' })]),
+    createCustomer(6, 'Finn', 'Okafor', {}, [
+      account('EQUITY', { deposit: 50000, holdings: { ALDR_EQ: 100, OLDB_EQ: 400 } }, { type: 'DEMO' }),
+    ]),
     createCustomer(
       11,
       'Karl',

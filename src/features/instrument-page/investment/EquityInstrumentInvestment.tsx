@@ -19,6 +19,7 @@ import {
 } from '@/features/instruments/instrumentFormatters';
 import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { ShareLendingEstimatedIncomeOffer } from '@/features/share-lending/ShareLendingEstimatedIncomeOffer';
 import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
 import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
@@ -39,7 +40,7 @@ function Return({ ticker, textAlign, numberOfLines, underline }: CoreTextProps &
   const position = useEquityPositionForInstrument(ticker);
   const currency = useAccountCurrencyCode();
   const oldValue = position?.investment ?? 0;
-  const newValue = position && oldValue + position.ppl;
+  const newValue = useInstrument(ticker)?.tradable === false ? undefined : position && oldValue + position.ppl;
   return <ResultText {...{ newValue, oldValue, currency, underline }} allowOptionalPercent textProps={{ textAlign, numberOfLines }} />;
 }
 
@@ -73,7 +74,7 @@ export function EquityInstrumentInvestment({ instrument }: { instrument: Instrum
   }
 
   const { value, investment, fxPpl, quantity, averagePrice, averagePriceConverted } = position;
-  const isReturnExplained = !!investment && fxPpl != null;
+  const isReturnExplained = !!investment && fxPpl != null && !!instrument.tradable;
   const converted = averagePriceConverted && accountCurrency !== currency ? ` (${formatConverted(averagePriceConverted)})` : '';
   return (
     <InstrumentScreenSection sectionId="investment" title={translate('Instrument.yourPosition.sectionTitle') ?? ''}>
@@ -87,7 +88,7 @@ export function EquityInstrumentInvestment({ instrument }: { instrument: Instrum
       >
         <KeyValueItem.HorizontalV2
           keyText={translate('UIControls.value')}
-          valueText={value == null ? Dash : formatAmount(value)}
+          valueText={value == null || !instrument.tradable ? Dash : formatAmount(value)}
           ValueComponent={CoreText.ContentTitle}
         />
         <KeyValueItem.HorizontalV2

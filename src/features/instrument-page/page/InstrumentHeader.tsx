@@ -136,7 +136,13 @@ function Change({ instrument, price, reference, isReferenceAwaited, suffix }: Pr
     );
   }
   // What isn't traded any more has no price to wait for.
-  if (price === undefined && !instrument.tradable) return null;
+  if (price === undefined && !instrument.tradable) {
+    return instrument.ipoTime ? null : (
+      <CoreText.DescriptionStrong color="text2" lineHeight="compact">
+        {translate('portfolio.investments.non-tradable-investments')}
+      </CoreText.DescriptionStrong>
+    );
+  }
   if (reference === undefined && !isReferenceAwaited) return null;
   if (price === undefined || reference === undefined) return <DeviationTextSkeleton.DescriptionStrongCompact />;
   return (

@@ -342,3 +342,17 @@ test('the details of a CFD open with its margin, in hundredths of a per cent', a
   await screen.findByText('Currencies');
   expect(screen.getByText('3.33%')).toBeTruthy();
 });
+
+test('who holds what isn’t traded any more reads so, in place of a loss of all of it', async () => {
+  await session.logIn('finn@example.com');
+  const instrument = getInstrument('OLDB_EQ')!;
+  renderInApp(
+    <>
+      <InstrumentHeader instrument={instrument} />
+      <EquityInstrumentInvestment instrument={instrument} />
+    </>,
+  );
+  expect(await screen.findByText('No longer traded')).toBeTruthy();
+  await screen.findByText('Value');
+  expect(document.body.textContent).toMatch(/Value[-–]Return[-–]Shares400/);
+});
