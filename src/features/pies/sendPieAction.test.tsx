@@ -1,8 +1,10 @@
 import { waitFor } from '@testing-library/react';
+import { delay } from '@/core/util/time';
+import { getKind } from '@/store/intents/intentKinds';
 import { setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from './fetchPies';
 import { useExecutePieInvest, useExecutePieWithdraw, useGetPieRebalanceSnapshot, useRebalancePie } from './pieOrderEndpoints';
-import { getIsPieActionInProgress, getPieActionType } from './pieStore';
+import { getIsPieActionInProgress, getPieActionId, getPieActionType, getPieHoldings } from './pieStore';
 import { pies } from './registerPies';
 import { sendPieAction } from './sendPieAction';
 
@@ -10,6 +12,12 @@ const session = setUpSession({ features: [pies] });
 const pieId = 1012;
 const path = { pieId };
 const query = { distributionType: 'BY_TARGETS' } as const;
+
+const isFree = () =>
+  waitFor(async () => {
+    await fetchPie(pieId, true);
+    expect(getIsPieActionInProgress(pieId)).toBe(false);
+  });
 
 test.each([
   [
@@ -31,10 +39,20 @@ test.each([
   expect(await sendPieAction({ pieId, type }, () => true, execute)).toMatchObject({ ok: true });
   await session.service.control('lose-answer', { path: '/rest/autoinvest' });
   expect(getPieActionType(pieId)).toBe(type);
-  await waitFor(async () => {
-    await fetchPie(pieId, true);
-    expect(getIsPieActionInProgress(pieId)).toBe(false);
-  });
+  await isFree();
+});
+
+test('money out of a pie that waits for a market counts from its first sale on', async () => {
+  await fetchAllPies(true);
+  const held = getPieHoldings(pieId)!.filter(({ ownedQuantity }) => ownedQuantity > 0);
+  const orders = held.slice(0, 2).map(({ ticker }) => ({ ticker, change: 10, allShares: false }));
+  for (const afterMs of [0, 5000]) await session.service.control('fate', { of: 'pie-order', status: 'FILLED', afterMs });
+  const startedAt = Date.now();
+  await useExecutePieWithdraw.execute({ path, query, body: { all: false, amount: 62.5, orders } });
+  await delay(4000);
+  const traces = await getKind('pie-action')?.findTraces({ pieId, type: 'WITHDRAW', amount: 62.5 }, { since: startedAt, earlierIds: [] });
+  expect(traces?.find(({ id }) => id === String(getPieActionId(pieId)))?.at).toBeLessThan(startedAt + 3000);
+  await isFree();
 });
 
 test.each([

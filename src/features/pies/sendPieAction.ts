@@ -25,6 +25,7 @@ const eventTypes = {
   IMPORT: 'IMPORT_STOCKS',
   EXPORT: 'EXPORT_STOCKS',
 } as const;
+const SALE = 'SELL_STOCKS';
 
 export type SentPieAction = {
   pieId: PieId;
@@ -63,6 +64,9 @@ function isOfThatSum({ type, amount, pieCash = 0 }: SentPieAction, paidIn = 0): 
   return round(paidIn, 2) <= round(amount, 2) && round(paidIn, 2) >= round(ownPart, 2);
 }
 
+/** An event may take in what follows soon after. */
+const getTraceId = ({ id, date }: { id: number; date: string }) => `${id}/${date}`;
+
 export const pieActions = createIntent({
   name: 'pie-action',
   getSubject: ({ pieId }: SentPieAction) => pieId,
@@ -72,19 +76,16 @@ export const pieActions = createIntent({
     const path = { pieId: sent.pieId };
     const [pie, history] = await Promise.all([
       useGetPieEndpoint.execute({ path }),
-      getLatestPieEvents.execute({ path, query: { limit: 50 }, body: { types: Object.values(eventTypes) } }),
+      getLatestPieEvents.execute({ path, query: { limit: 50 }, body: { types: [...Object.values(eventTypes), SALE] } }),
     ]);
     if (!pie.ok || !history.ok) return undefined;
     const says = (isOfThatType: boolean, paidIn?: number) => (!isOfThatType ? 'nothing' : isOfThatSum(sent, paidIn) ? 'done' : 'perhaps');
     const traces = history.data.historyEvents
       .filter(({ date }) => Number(readMoment(date)) >= since)
-      // An event may take in what follows soon after.
-      .map(({ id, type, date, mainInfo }): Trace => {
-        const paidIn = mainInfo?.context.value.amount;
-        return {
-          ...{ id: `${id}/${date}`, says: says(type === eventTypes[sent.type], paidIn), found: undefined },
-          at: Number(readMoment(date)),
-        };
+      .map((event): Trace => {
+        const isOfThatType = event.type === eventTypes[sent.type];
+        const paidIn = event.mainInfo?.context.value.amount;
+        return { id: getTraceId(event), says: says(isOfThatType, paidIn), found: undefined, at: Number(readMoment(event.date)) };
       });
     const { action } = pie.data;
     if (!action) return traces;
@@ -92,9 +93,10 @@ export const pieActions = createIntent({
     const orders = sent.amount === undefined ? undefined : await useGetPieActionOrders.execute({ path: { ...path, actionId: action.id } });
     if (orders && !orders.ok) return undefined;
     const paidIn = Object.values(orders?.data?.ordersById ?? {}).reduce((sum, { value }) => sum + value, 0);
-    // It has no date itself. What it pays in is booked at once, what it pays out only in the end.
+    // It has no date itself. What it pays in is booked at once, what it pays out only in the end: until then its sales tell.
     const booked = traces.find((trace) => trace.says !== 'nothing' && !earlierIds.includes(trace.id));
-    const at = booked?.at ?? ServerTime.now();
+    const sale = history.data.historyEvents.find((event) => event.type === SALE && !earlierIds.includes(getTraceId(event)));
+    const at = booked?.at ?? Number(readMoment(sale?.date) ?? ServerTime.now());
     return [...traces, { id: String(action.id), says: says(action.type === sent.type, paidIn), found: undefined, at }];
   },
   // Its orders have yet to run, perhaps only when the market opens.
