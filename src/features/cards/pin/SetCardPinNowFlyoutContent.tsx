@@ -1,34 +1,31 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
 
 export function SetCardPinNowFlyoutContent({ close, onContinueWithoutPin }: FlyoutContentProps<{ onContinueWithoutPin: () => void }>) {
   const t = useTranslate();
   return (
-    <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}>
-      <CoreView alignItems="center" marginBottom={20}>
-        <WarningColorYellowImage forceDimensions={{ width: 120, height: 120 }} />
-        <CoreText.Heading role="heading" textAlign="center" lineHeight="compact" marginTop={10}>
-          {t('cards.set-pin-now-flyout.title')}
-        </CoreText.Heading>
-        <CoreText.ContentLight textAlign="center" marginTop={20}>
-          {t('cards.set-pin-now-flyout.description')}
-        </CoreText.ContentLight>
-      </CoreView>
-      <CoreButton.Primary text={t('cards.details.set-pin-promo.button')} onPress={() => close()} testID="set-pin-now-button" />
-      <CoreButton.Secondary
-        marginTop={20}
-        text={t('cards.set-pin-now-flyout.continue-without-pin')}
-        onPress={() => {
-          close();
-          onContinueWithoutPin();
+    <CoreView alignItems="center" paddingHorizontal={20}>
+      <WarningColorYellowImage forceDimensions={{ width: 120, height: 120 }} />
+      <CoreText.Heading role="heading" textAlign="center" lineHeight="compact" marginTop={10}>
+        {t('cards.set-pin-now-flyout.title')}
+      </CoreText.Heading>
+      <CoreText.ContentLight textAlign="center" marginTop={20}>
+        {t('cards.set-pin-now-flyout.description')}
+      </CoreText.ContentLight>
+      <FlyoutActions
+        primaryButton={{ text: t('cards.details.set-pin-promo.button'), onPress: () => close(), testID: 'set-pin-now-button' }}
+        secondaryButton={{
+          text: t('cards.set-pin-now-flyout.continue-without-pin'),
+          onPress() {
+            close();
+            onContinueWithoutPin();
+          },
+          testID: 'continue-without-pin-button',
         }}
-        testID="continue-without-pin-button"
       />
     </CoreView>
   );

@@ -1,11 +1,9 @@
 import type { ComponentType } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
-import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 
 type Props = {
   PiePreviewComponent: ComponentType;
@@ -18,20 +16,17 @@ type Props = {
 /** What somebody is about to copy, whoever made it, and what is risked with it. */
 export function CopyPieFlyoutContent({ PiePreviewComponent, description, onNextPress, isCopyingOwnPie = false }: Props) {
   const translate = useTranslate();
-  const insets = useContainerSafeAreaInsets();
   const isModal = useFlyoutPresentationStyle() === 'modal';
   return (
-    <CoreView gap={20} paddingHorizontal={20} paddingTop={isModal ? 0 : 20} paddingBottom={getFooterBottomOffset(insets)}>
+    <CoreView gap={20} paddingHorizontal={20} paddingTop={isModal ? 0 : 20}>
       <CoreView borderWidth={1} borderColor="altBackground" borderRadius={10} padding={15}>
         <PiePreviewComponent />
       </CoreView>
       {!isCopyingOwnPie && description && <CoreText.ContentLight>{description}</CoreText.ContentLight>}
-      <CoreButton.Primary text={translate('social.pie.copy.confirm')} onPress={onNextPress} testID="copy-pie-next-button" />
-      {!isCopyingOwnPie && (
-        <CoreText.FinePrint fontSize={12} color="text2">
-          {translate('social.pie.copy.risk-warning.v2')}
-        </CoreText.FinePrint>
-      )}
+      <FlyoutActions
+        primaryButton={{ text: translate('social.pie.copy.confirm'), onPress: onNextPress, testID: 'copy-pie-next-button' }}
+        finePrint={isCopyingOwnPie ? undefined : translate('social.pie.copy.risk-warning.v2')}
+      />
     </CoreView>
   );
 }

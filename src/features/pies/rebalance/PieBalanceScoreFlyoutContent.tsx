@@ -1,8 +1,8 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import type { PieId } from '@/core/schemas/pies';
-import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
@@ -49,13 +49,15 @@ export function PieBalanceScoreFlyoutContent({ pieId, close }: FlyoutContentProp
         </CoreText.DescriptionLight>
       )}
       {canRebalance && (
-        <CoreButton.Primary
-          text={translate('UIControls.rebalance')}
-          onPress={() => {
-            close();
-            void pieRebalanceScreen.open({ pieId, sourceUI: 'pie-balance-score' });
+        <FlyoutActions
+          primaryButton={{
+            text: translate('UIControls.rebalance'),
+            onPress() {
+              close();
+              void pieRebalanceScreen.open({ pieId, sourceUI: 'pie-balance-score' });
+            },
+            testID: 'pie-rebalance',
           }}
-          testID="pie-rebalance"
         />
       )}
     </CoreView>

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
-import { CoreButton } from '@/core/ui/CoreButton';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
@@ -12,11 +12,10 @@ import { useAccountType } from '@/store/customer/customer';
 
 export function CfdPortfolioMarginHealthFlyoutContent() {
   const translate = useTranslate();
-  const insets = useContainerSafeAreaInsets();
   const isDemo = useAccountType() === 'DEMO';
   const { start, isLoading } = useStartDepositFlow();
   return (
-    <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(insets, { min: 10 })} gap={20}>
+    <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets(), { min: 10 })} gap={20}>
       <CoreText.Heading textAlign="center" numberOfLines={1} adjustsFontSizeToFit>
         {translate('label.margin-health')}
       </CoreText.Heading>
@@ -26,10 +25,12 @@ export function CfdPortfolioMarginHealthFlyoutContent() {
       </CoreView>
       <CoreText.ContentLight lineHeight="compact">{translate('portfolio.margin-health.description')}</CoreText.ContentLight>
       {!isDemo && (
-        <CoreButton.Primary
-          text={translate('UIControls.refund')}
-          loading={isLoading}
-          onPress={() => void start({ sourceUI: 'cfd-portfolio-margin-flyout' })}
+        <FlyoutActions
+          primaryButton={{
+            text: translate('UIControls.refund'),
+            loading: isLoading,
+            onPress: () => void start({ sourceUI: 'cfd-portfolio-margin-flyout' }),
+          }}
         />
       )}
     </CoreView>

@@ -1,12 +1,10 @@
 import { useEffect } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { PositiveImage } from '@/core/ui/images/outcomeImages';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
@@ -15,7 +13,6 @@ import { useWaitlistStatus } from '@/store/onboarding/useAccountProgress';
 /** Waits with the customer, and goes on by itself once they are let through. */
 export function OnboardingWaitlistSuccessFlyoutContent({ close }: FlyoutContentProps) {
   const translate = useTranslate();
-  const insets = useContainerSafeAreaInsets();
   const tradingType = useAccountTradingType() ?? 'UNKNOWN';
   const status = useWaitlistStatus();
   const isLetThrough = status === 'INVITED' || status === 'NOT_REQUIRED';
@@ -27,7 +24,7 @@ export function OnboardingWaitlistSuccessFlyoutContent({ close }: FlyoutContentP
     // oxlint-disable-next-line react/exhaustive-deps -- once for each change
   }, [isLetThrough]);
   return (
-    <CoreView alignItems="center" paddingTop={30} paddingHorizontal={20} paddingBottom={getFooterBottomOffset(insets)}>
+    <CoreView alignItems="center" paddingTop={30} paddingHorizontal={20}>
       <PositiveImage forceDimensions={{ width: 120, height: 120 }} />
       <CoreText.Heading role="heading" lineHeight="compact" textAlign="center" marginTop={20}>
         {translate('onboarding-waitlist.success.title')}
@@ -35,7 +32,7 @@ export function OnboardingWaitlistSuccessFlyoutContent({ close }: FlyoutContentP
       <CoreText.ContentLight textAlign="center" marginTop={10}>
         {translate('onboarding-waitlist.success.description', { tradingType: translate(`Account.${tradingType}`) })}
       </CoreText.ContentLight>
-      <CoreButton.Primary alignSelf="stretch" marginTop={60} text={translate('social.label.ok')} onPress={() => close()} />
+      <FlyoutActions primaryButton={{ text: translate('social.label.ok'), onPress: () => close() }} />
     </CoreView>
   );
 }

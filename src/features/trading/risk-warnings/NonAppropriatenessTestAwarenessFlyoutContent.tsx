@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { FlyoutFooterPortal, FlyoutFooterView } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { HorizontalSeparator } from '@/core/ui/separators';
 import { useDismissNonAppropriatenessTestAwareness, useGetNonAppropriatenessTestAwarenessStatus } from '../nonAppropriatenessTestEndpoints';
 
 const CheckBoxDescription = () => (
@@ -18,7 +18,6 @@ const CheckBoxDescription = () => (
 
 export function NonAppropriatenessTestAwarenessFlyoutContent({ close }: FlyoutContentProps<{}, boolean>) {
   const translate = useTranslate();
-  const insets = useContainerSafeAreaInsets();
   const [isDismissed, setIsDismissed] = useState(false);
   const goOn = () => {
     if (refuseUnreadPress()) return;
@@ -29,17 +28,22 @@ export function NonAppropriatenessTestAwarenessFlyoutContent({ close }: FlyoutCo
     close(true);
   };
   return (
-    <CoreView padding={20} paddingBottom={getFooterBottomOffset(insets)} gap={20}>
+    <CoreView padding={20} gap={20}>
       <CoreText.Heading role="heading" textAlign="center" lineHeight="compact">
         {translate('non-complex-awareness.title')}
       </CoreText.Heading>
       <CoreText.ContentLight textAlign="center">{translate('non-complex-awareness.description')}</CoreText.ContentLight>
-      <CoreCheckBox
-        state={isDismissed ? 'checked' : 'unchecked'}
-        onPress={() => setIsDismissed(!isDismissed)}
-        RightContentComponent={CheckBoxDescription}
-      />
-      <CoreButton.Primary text={translate('UIControls.continue')} onPress={goOn} />
+      <FlyoutFooterPortal>
+        <HorizontalSeparator />
+        <FlyoutFooterView paddingHorizontal={20} paddingTop={20} gap={20}>
+          <CoreCheckBox
+            state={isDismissed ? 'checked' : 'unchecked'}
+            onPress={() => setIsDismissed(!isDismissed)}
+            RightContentComponent={CheckBoxDescription}
+          />
+          <CoreButton.Primary text={translate('UIControls.continue')} onPress={goOn} />
+        </FlyoutFooterView>
+      </FlyoutFooterPortal>
     </CoreView>
   );
 }
