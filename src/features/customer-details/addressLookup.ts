@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { ok } from '@/core/util/result';
 
 export const AddressLookupConfigSchema = z.intersection(
@@ -60,7 +61,7 @@ export const useLookupAddressEndpoint = createUseEndpoint({
       method: 'GET',
       path: '/rest/address-lookup/v1/addresses',
       payload: { query: { countryCode: z.string(), searchQuery: z.string(), addressGroupId: z.string().optional() } },
-      response: z.array(AddressHitSchema),
+      response: tolerantArray(AddressHitSchema),
     },
   },
   globalCacheResetLevel: 'never',

@@ -3,6 +3,7 @@ import { createEndpoint } from '@/core/api/createEndpoint';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import type { Interceptor } from '@/core/api/endpointTypes';
 import { type TradingType, TradingTypeSchema } from '@/core/schemas/accountKinds';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { reportError } from '@/core/util/reportError';
 import { Time } from '@/core/util/time';
 import { CfdInstrumentDeprecatedSchema, type Instrument, InstrumentSchema, InstrumentTradingStatusesSchema } from './instrument';
@@ -52,7 +53,7 @@ export const useGetCfdInstrumentsByTickersDeprecated = createUseEndpoint({
       method: 'POST',
       path: '/rest/instruments/ALL/0',
       payload: { body: z.array(z.string()) },
-      response: z.array(CfdInstrumentDeprecatedSchema),
+      response: tolerantArray(CfdInstrumentDeprecatedSchema),
     },
     interceptors: [answerNoTickers],
   },
