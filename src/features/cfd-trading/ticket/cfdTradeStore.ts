@@ -71,7 +71,7 @@ export const selectCfdTradeMarginSwapData = ofCosts(({ marginSwapData }) => marg
 export const selectCfdTradeMargin = ofCosts(({ marginSwapData }) => marginSwapData.margin);
 export const selectCfdTradeSpread = ofCosts(({ spread }) => spread);
 export const selectCfdTradeFxFee = ofCosts(({ fxFee }) => fxFee);
-export const selectCfdTradeTotalClosingCost = ofCosts(({ totalClosingCost }) => totalClosingCost ?? 0);
+export const selectCfdTradeTotalClosingCost = ofCosts(({ totalClosingCost, rates }) => totalClosingCost ?? (rates ? undefined : 0));
 /** Of a quantity there is none before the first price. */
 export const selectCfdTradeOrderValue = ofTicket(({ isValueOrder, quantity, orderValue }) =>
   isValueOrder || orderValue || !quantity ? orderValue : undefined,
