@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { type CalendarDate, readCalendarDate } from '@/core/util/calendarDate';
 import { RecurringPaymentBaseSchema, RecurringPaymentIdSchema } from './recurringPayments';
-import { safeStringUnion } from './tolerant';
+import { safeStringUnion, tolerantArray } from './tolerant';
 
 export const PieIdSchema = z.int();
 export type PieId = z.infer<typeof PieIdSchema>;
@@ -37,7 +37,7 @@ export const PieSliceSchema = z.object({
   currentShare: z.number(),
   ownedQuantity: z.number(),
   result: PieResultSchema.pick({ priceAvgInvestedValue: true, priceAvgValue: true, priceAvgResult: true }),
-  issues: z.array(PieInstrumentIssueSchema),
+  issues: tolerantArray(PieInstrumentIssueSchema),
 });
 export type PieSlice = z.infer<typeof PieSliceSchema>;
 

@@ -3,6 +3,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
 import { LiveOnlyInterceptor } from '@/core/api/interceptors';
+import { tolerantArray } from '@/core/schemas/tolerant';
 
 export const ComplexInstrumentsAppropriatenessTestTypesSchema = z.enum(['ETF', 'ETC', 'ETN', 'CRYPTO_ETN']);
 export type ComplexInstrumentsTestType = z.infer<typeof ComplexInstrumentsAppropriatenessTestTypesSchema>;
@@ -84,7 +85,7 @@ export const useGetComplexInstrumentsPendingAppropriatenessTests = createUseEndp
       method: 'GET',
       path: '/rest/v2/complex-instruments/expiring-tests/customers',
       response: z.object({
-        expiringTests: z.array(
+        expiringTests: tolerantArray(
           z.object({
             testType: ComplexInstrumentsAppropriatenessTestTypesSchema,
             deadline: z.string().optional(),

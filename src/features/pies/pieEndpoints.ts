@@ -4,6 +4,7 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { createSilentError, describeException, runCommonErrorReaction } from '@/core/api/endpointErrors';
 import type { EndpointDescription, Interceptor } from '@/core/api/endpointTypes';
 import { type PieId, PieDividendCashActionSchema, PieIconTypeSchema, PieIdSchema, PieSchema, PieSettingsSchema } from '@/core/schemas/pies';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { createLimit } from '@/core/util/createLimit';
 import { err } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -30,7 +31,7 @@ export const WrongCanFetchPiesInterceptor: Interceptor = async (_request, contex
 
 export const useGetAllPies = createUseEndpoint({
   endpoint: {
-    route: { name: 'getAllPies', method: 'GET', path: '/rest/autoinvest/bucket-results/with-settings', response: z.array(PieSchema) },
+    route: { name: 'getAllPies', method: 'GET', path: '/rest/autoinvest/bucket-results/with-settings', response: tolerantArray(PieSchema) },
     interceptors: [WrongCanFetchPiesInterceptor],
   },
   writeTo: (pies) => PiesActions.setAllPies(pies, changesWhenAsked),
@@ -80,7 +81,7 @@ export const useGetPiesInfoByIds = createUseEndpoint({
       method: 'POST',
       path: '/rest/autoinvest/v1/pies/by-ids',
       payload: { body: z.array(PieIdSchema) },
-      response: z.array(
+      response: tolerantArray(
         PieSettingsSchema.pick({ name: true, icon: true, iconType: true }).extend({
           id: PieIdSchema,
           status: z.enum(['ACTIVE', 'DELETED']),

@@ -54,6 +54,9 @@ test('newer words of the service are read where they do no harm, and days stay d
   expect(
     [{ autoInvestDistributionType: 'CUSTOM' }, { autoInvestDistributionType: 'BY_TARGETS' }, { iconType: 'NEWER' }].map(isRead),
   ).toEqual([false, true, false]);
+  // A graver issue costs nobody their pie.
+  const instruments = [{ ...record.instruments[0], issues: [...issues, { name: 'NEWER', severity: 'NEWER' }] }];
+  expect(PieSchema.parse({ ...record, instruments }).instruments[0]?.issues).toEqual(issues);
   const order = { id: 1, ticker: 'A', status: 'NEWER', isCancellable: true, isCancelling: false, value: 1, allShares: false };
   expect(PieActionOrderSchema.safeParse(order).success).toBe(false);
   const holdings = InstitutionalPieSchema.shape.holdings.parse([
