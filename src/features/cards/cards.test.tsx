@@ -320,8 +320,10 @@ test('a card that is refused after its order says so, until another is ordered',
     return orderCard({ type: 'PHYSICAL', color: 'BLACK', cardOrderDetails }, () => true);
   };
   await session.service.control('fate', { of: 'new-card', status: 'TERMINATED' });
-  const card = await order();
-  expect((await screen.findByTestId('closed-by-us')).textContent).toContain(card!.lastFour);
+  const card = (await order())!;
+  expect((await screen.findByTestId('closed-by-us')).textContent).toContain(card.lastFour);
+  renderInApp(<NewCardSuccessScreenContent {...({ card } as ScreenProps<{ card: Card }>)} />);
+  expect((await screen.findByTestId('new-card-success')).textContent).toContain('We’ve closed your card');
   await order();
   await waitFor(() => expect(screen.queryByTestId('closed-by-us')).toBeNull());
 });
@@ -566,6 +568,21 @@ test('who presses for a campaign in an offer that came by itself sees it at once
   closeOffer(false);
   cardsIncentiveCreateCardOnboardingScreen.closeAllModals();
   await waitFor(() => expect(screen.queryByTestId('join-card-campaign')).toBeNull());
+});
+
+test('who presses for a campaign that is over reads so', async () => {
+  const path = '/rest/cards/v1/campaigns/details';
+  const open = async (campaign: { tncDeadline: string; campaignEnd: string | null }) => {
+    await session.service.control('answer', { path, status: 200, body: { campaignName: 'CASHBACK_SIMPLE', ...campaign } });
+    useGetIncentiveCampaignDetails.reset();
+    expect(await openServiceTarget({ screen: 'cardsIncentiveCreateCard' }, { sourceUI: 'plug' })).toMatchObject({ ok: false });
+    expect(await screen.findByText('This offer is over.')).toBeTruthy();
+    act(closeAllAlerts);
+  };
+  renderInApp(<></>);
+  await open({ tncDeadline: '2020-01-31', campaignEnd: null });
+  await open({ tncDeadline: '2020-01-31T12:00:00Z', campaignEnd: '2020-03-31T12:00:00Z' });
+  await session.service.control('answer', { path });
 });
 
 test('a campaign doesn’t open over what its customer has gone on to', async () => {

@@ -6,6 +6,7 @@ import type { AccountProgressStep } from '@/core/schemas/accountProgress';
 import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
+import { useTimeReached } from '@/core/util/timers';
 import { useIsCustomerRejected } from '@/store/customer/customer';
 import { isStepPending } from '@/store/onboarding/accountProgress';
 import { useSetupDeadline } from '../cooling-off/coolingOff';
@@ -52,7 +53,10 @@ export function useSubtitleTextForStep(step: AccountProgressStep): string | unde
   const formatDate = useDateFormatter('1 Jan');
   const deadline = readMoment(useSetupDeadline((state) => state.deadline));
   const isRejected = useIsCustomerRejected();
+  const { additionalDetails: details } = step;
+  const isOfferOver = useTimeReached(details && 'expiryDate' in details ? readMoment(details.expiryDate) : undefined);
   if (isRejected) return undefined;
+  if (isOfferOver) return translate('label.offer-over');
   if (step.name === 'SETUP' && deadline && deadline.getTime() > ServerTime.now()) {
     return translate('account-progress.step.subtitle.available-from', { date: formatDate(deadline) });
   }

@@ -1,9 +1,12 @@
+import { translate } from '@/core/l10n/translate';
 import type { LayerPriority } from '@/core/layout/layers';
+import { showAlert } from '@/core/ui/components/alerts';
 import { err } from '@/core/util/result';
 import { continuePress } from '@/core/util/unansweredPresses';
 import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { useGetIncentiveCampaignDetails } from '../cardTransactionsEndpoints';
 import { cardsIncentiveCreateCardActiveScreen, cardsIncentiveCreateCardOnboardingScreen } from './campaignScreens';
+import { isCampaignOver } from './isCampaignOver';
 
 /**
  * At once, unless told otherwise: whoever presses for it may do so in a page that came by the schedule, and that holds back what waits
@@ -20,6 +23,7 @@ export async function showCreateCardCampaign(modalLayerPriority?: LayerPriority)
   if (!campaign.ok) return giveUp(campaign.error);
   if (!hasHadCard.ok) return giveUp(hasHadCard.error);
   const campaignDetails = campaign.data;
+  if (isCampaignOver(campaignDetails)) return giveUp({ handle: () => showAlert(translate('label.offer-over')) });
   const options = { strategy: 'modal', modalLayerPriority } as const;
   return campaignDetails.campaignEnd !== null && hasHadCard.data === true
     ? cardsIncentiveCreateCardActiveScreen.open({ campaignDetails, showMoveCashPromoAfterClose: false }, options)

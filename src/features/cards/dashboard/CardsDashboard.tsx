@@ -14,7 +14,6 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { sortBy } from '@/core/util/collections';
 import { Plug } from '@/features/promotions/Plug';
-import { askSupportAbout } from '@/features/support/supportChat';
 import { useEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
@@ -27,6 +26,7 @@ import { getRouteCardId } from '../details/routeCards';
 import { FreezeButton } from '../freeze-card/FreezeButton';
 import { useCardLimitsPress } from '../limits/CardLimitsButton';
 import { SmallLimitsList } from '../limits/SmallLimitsList';
+import { askWhyClosed, isClosedByUs } from '../new-card/closedByUs';
 import { getIsWaitingForDelivery, getShownStatus } from '../new-card/getIsWaitingForDelivery';
 import { startCreateNewCardFlow } from '../newCardScreens';
 import { cardSetPinScreen } from '../pin/pinScreens';
@@ -59,12 +59,11 @@ function ClosedByUs({ cards }: { cards: readonly Card[] }) {
     cards.filter(({ type }) => type === 'PHYSICAL'),
     ({ id }) => -id,
   );
-  if (card?.status !== 'TERMINATED' || (card.statusReason !== 'KYC' && card.statusReason !== 'ADMIN')) return null;
-  const name = formatLastFourDigits(card.lastFour, 'short');
-  const ask = () => askSupportAbout(`${t('cards.trouble.about-card', { card: name })} `);
+  if (!card || !isClosedByUs(card)) return null;
+  const text = t('cards.closed-by-us', { card: formatLastFourDigits(card.lastFour, 'short') });
   return (
     <CoreView marginBottom={20}>
-      <Warning text={t('cards.closed-by-us', { card: name })} onPress={ask} testID="closed-by-us" />
+      <Warning text={text} onPress={() => askWhyClosed(card)} testID="closed-by-us" />
     </CoreView>
   );
 }

@@ -1,4 +1,5 @@
 import { continuePress } from '@/core/util/unansweredPresses';
+import { isCampaignOver } from '../../campaign/isCampaignOver';
 import { useGetIncentiveCampaignDetails } from '../../cardTransactionsEndpoints';
 import { useGetRoundUpsSettings } from '../../roundUpsEndpoints';
 import { cardsIncentiveCashbackInvestingActiveScreen, cardsIncentiveCashbackInvestingOnboardingScreen } from './cashbackCampaignScreens';
@@ -14,7 +15,7 @@ export async function openCampaign(): Promise<{ continue: false }> {
   const [campaign, settings] = await continuePress(
     Promise.all([useGetIncentiveCampaignDetails.execute({}), useGetRoundUpsSettings.execute({})]),
   );
-  if (campaign.ok && settings.ok) {
+  if (campaign.ok && settings.ok && !isCampaignOver(campaign.data)) {
     const isActive = campaign.data.campaignEnd !== null && settings.data.some(({ type, enabled }) => type === 'CASHBACK' && enabled);
     const screen = isActive ? cardsIncentiveCashbackInvestingActiveScreen : cardsIncentiveCashbackInvestingOnboardingScreen;
     await screen.open(
