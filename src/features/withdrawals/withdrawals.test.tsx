@@ -390,7 +390,7 @@ test.each([
   ['REFUSED', '£31.31 wasn’t paid out'],
   ['ACTION_REQUIRED', 'Action required'],
 ])('who looks at a withdrawal that ends as %s after its answer reads so, and not of the one before', async (status, title) => {
-  await session.service.control('fate', { of: 'withdrawal', status, afterMs: 1500 });
+  await session.service.control('fate', { of: 'withdrawal', status, afterMs: 4000 });
   await withdraw('31.31');
   await confirm();
   expect(await screen.findByText(/^We check your withdrawal of £31.31/)).toBeTruthy();

@@ -15,6 +15,12 @@ import type { SubmittedWithdrawal } from './withdrawalScreens';
 /** Clocks differ, and records may be dated to the second only. */
 const CLOCKS_DIFFER = 2 * Time.SECOND;
 
+const texts = {
+  UNDER_REVIEW: 'withdrawal.submitted.checked',
+  IN_EXECUTION: 'payments.withdraw.request-submitted.description',
+  EXECUTED: 'PushNotification.withdrawal-executed',
+} as const;
+
 /** What becomes of a withdrawal, for as long as anybody looks: it may be refused soon after it was accepted. */
 export function WithdrawalSuccessScreenContent({ navigation, currency, amount, account, pressedAt }: ScreenProps<SubmittedWithdrawal>) {
   const t = useTranslate();
@@ -38,10 +44,7 @@ export function WithdrawalSuccessScreenContent({ navigation, currency, amount, a
       />
     );
   }
-  const submitted = t(
-    status === 'UNDER_REVIEW' ? 'withdrawal.submitted.checked' : 'payments.withdraw.request-submitted.description',
-    values,
-  );
+  const submitted = t(texts[status ?? 'IN_EXECUTION'], values);
   return (
     <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }} bottomActionsProps={{ primaryButton: close }}>
       <PresentationView
