@@ -24,10 +24,10 @@ export function updatePortfolioTransfer(transferId: number, { status }: Portfoli
   let hasMoved = false;
   useGetPortfolioTransfers.updateData({}, (transfers) => {
     const transfer = transfers.find(({ id }) => id === transferId);
-    hasMoved = transfer?.status === 'IN_PROGRESS' && status !== 'IN_PROGRESS';
+    hasMoved = transfer !== undefined && transfer.status !== status;
     if (transfer) transfer.status = status;
   });
-  // How much of it, only the list says.
+  // How much of it has arrived since, only the list says.
   if (hasMoved) useGetPortfolioTransfers.invalidate({});
 }
 

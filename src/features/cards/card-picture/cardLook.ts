@@ -31,6 +31,9 @@ const masks = { short: '•• ', regular: '•••• ', full: '•••• 
 export const formatLastFourDigits = (lastFour: string | undefined, format: keyof typeof masks): string =>
   lastFour ? `${masks[format]}${lastFour}` : '';
 
+/** We have frozen or closed it: its owner can't take that back. */
+export const isStatusOurs = ({ statusReason }: Pick<Card, 'statusReason'>): boolean => statusReason === 'KYC' || statusReason === 'ADMIN';
+
 export const hasActiveCard = (cards: readonly Card[] | null | undefined): Card | false | undefined =>
   cards ? cards.find(({ status }) => status === 'ACTIVE') : false;
 

@@ -4,6 +4,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { isStatusOurs } from '../card-picture/cardLook';
 import type { Card } from '../cardSchemas';
 import { FreezeButton } from '../freeze-card/FreezeButton';
 import { useFreezeCard } from '../freeze-card/useFreezeCard';
@@ -47,7 +48,7 @@ function FreezeItem({ card }: { card: Card }) {
   const t = useTranslate();
   const { freeze, unfreeze, isLoading } = useFreezeCard(card);
   const isFrozen = card.status === 'FROZEN';
-  const isOurs = isFrozen && (card.statusReason === 'KYC' || card.statusReason === 'ADMIN');
+  const isOurs = isFrozen && isStatusOurs(card);
   return (
     <ListItem.Master
       title={t('cards.freeze')}

@@ -1,6 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
+import { isStatusOurs } from '../card-picture/cardLook';
 import type { Card } from '../cardSchemas';
 import { getIsWaitingForDelivery } from '../new-card/getIsWaitingForDelivery';
 import { useActivateCard } from './useActivateCard';
@@ -35,15 +36,13 @@ export function FreezeButton({ card, hasIcon = true, ...props }: { card: Card; h
       />
     );
   }
-  // The customer can't take back what others have done for their sake.
-  const isOurs = card.statusReason === 'KYC' || card.statusReason === 'ADMIN';
   const explain = () => showAlert({ title: t('cards.blocked.title'), message: t('cards.blocked.message') });
   return (
     <CoreButton.PrimarySmall
       {...props}
       icon={icon}
       text={t('cards.unfreeze')}
-      onPress={isOurs ? explain : unfreeze}
+      onPress={isStatusOurs(card) ? explain : unfreeze}
       loading={isLoading}
       testID="unfreeze-card"
     />
