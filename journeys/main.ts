@@ -43,6 +43,7 @@ import { proveIdentity } from './proveIdentity';
 import { playAtRandom } from './randomTabs';
 import { readPosts } from './readPosts';
 import { recurringDeposit } from './recurringDeposit';
+import { refusedAfterLeaving, refusedFirstPayment } from './refusedDeposits';
 import { returning } from './returning';
 import { search } from './search';
 import { secondFactor } from './secondFactor';
@@ -76,6 +77,8 @@ const journeys = {
   home,
   depositByBank,
   recurringDeposit,
+  refusedFirstPayment,
+  refusedAfterLeaving,
   cfdsNotYet,
   findClosedPosition,
   cfdsOnTheChart,

@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, useState } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
@@ -64,28 +64,30 @@ function Result({ request, response, onDone, tryAgain }: Ways & { request: Depos
   // Whoever looks here for a payment without an answer must not find the sum of before it.
   const isCashKnown = usePricesAreOldSince() === undefined && cash !== undefined;
   const isWide = useWindowSupportsTabletLayout();
-  // A new card has a name once the service keeps it.
-  const saved = useGetSavedDepositMethods({ path: { category: 'deposit' } }).data?.find(
-    ({ id }) => 'storedPaymentMethodId' in response && id === response.storedPaymentMethodId,
-  );
+  const recordPath = getRecordPath(response);
+  const { data: record } = useGetRecurringPayment(recordPath);
+  // A new card has a name once the service keeps it. Another one may have made good what was refused.
+  const methodId = record?.paymentMethodId ?? ('storedPaymentMethodId' in response ? response.storedPaymentMethodId : undefined);
+  const saved = useGetSavedDepositMethods({ path: { category: 'deposit' } }).data?.find(({ id }) => id === methodId);
   const methodName = saved
     ? formatDepositMethodNameMasked({ type: 'saved', method: saved, supportsRecurring: false }, translate)
     : request.methodName;
-  const amount = format(request.amount);
+  const amount = format(record?.amount ?? request.amount);
+  const interval = record ?? request.recurringInterval;
   const formatInterval = useRecurringIntervalFormatter();
-  const recordPath = getRecordPath(response);
-  const { data: record } = useGetRecurringPayment(recordPath);
   const languageCode = useTranslationLanguageCode();
   const problem = record && getRecurringPaymentDescription(record, languageCode, translate);
+  const [wasRefused, setWasRefused] = useState(false);
+  if (problem && !wasRefused) setWasRefused(true);
   const { state, title, subtitle } = problem
     ? ({ state: 'unpaid', title: translate('RecurringPayment.saved-unpaid'), subtitle: problem } as const)
-    : describeDepositResult(response, amount, translate, request.recurringInterval && formatInterval(request.recurringInterval));
+    : describeDepositResult(response, amount, translate, interval && formatInterval(interval));
   useOutcomeLabel(title);
   const editor = editRecurringPaymentScreen.useOpen({ id: recordPath?.path.id ?? '' }, { strategy: 'modal' });
   const isRefused = state === 'refused' || state === 'unpaid';
-  // What is collected on a later day costs nothing today.
+  // What is collected on a later day costs nothing today, and what another payment has made good had its own fee.
   const { isPaidNow } = useNextPayment(request);
-  const hasFee = !request.recurringInterval || isPaidNow;
+  const hasFee = !request.recurringInterval || (isPaidNow && !wasRefused);
   const facts = filterFalsy([
     {
       key: translate(state === 'paid' || state === 'pending' ? 'Deposit.result.paid-with' : 'Deposit.result.tried-with'),

@@ -1,0 +1,65 @@
+import type { Journey } from './browser';
+import type { Hand } from './hand';
+
+/** Ada has money come every month. Her card agrees, and has too little for the first payment: another one pays it. */
+export async function refusedFirstPayment({ logIn, press, see, takePicture }: Hand): Promise<void> {
+  await logIn();
+  await press('tab-button-more');
+  await press('manage-funds');
+  await press('deposit');
+  await press('deposit-method');
+  await press('deposit-method-NEW_CARD');
+  await press('recurring-button');
+  await press('recurring-confirm');
+  await see('First payment today');
+  await press('deposit-button');
+  await press('card-checkout-9995');
+  await see('Saved, but nothing was paid in');
+  await see(/^£100.00 wasn’t collected: there wasn’t enough money on the card/);
+  await takePicture('refused');
+
+  await press('deposit-pay-now');
+  await press('deposit-method');
+  await press('Visa •••• 4242');
+  await press('Save and pay £100.00 now');
+  await press('card-checkout-4242');
+  await see('£100.00 will come by itself');
+  await see('Visa •••• 4242');
+  await takePicture('paid');
+}
+
+/** She pays from a bank, and leaves while that is on its way: the bank refuses it, and she hears of that, at once and behind the bell. */
+export async function refusedAfterLeaving({ page, logIn, press, takePicture, startAnew }: Journey): Promise<void> {
+  const approveAtBank = async () => {
+    const opening = page.context().waitForEvent('page');
+    await press('external-redirect');
+    const bank = await opening;
+    const isClosed = bank.waitForEvent('close');
+    await bank
+      .locator('#approve')
+      .click({ noWaitAfter: true })
+      .catch(() => {});
+    await isClosed;
+  };
+
+  await logIn();
+  await press('tab-button-more');
+  await press('manage-funds');
+  await press('deposit');
+  await press('deposit-method');
+  await press('deposit-method-INSTANT_BANKING');
+  await press('bank-saltmarsh');
+  await approveAtBank();
+  await press('next-button');
+  await press('deposit-button');
+  await approveAtBank();
+  await page.getByText('£100.00 is on its way').waitFor();
+  await press('deposit-done');
+
+  const refusal = page.getByText(/^Your deposit of £100.00 hasn’t arrived: your bank turned it down/);
+  await refusal.first().waitFor();
+  await startAnew();
+  await press('Notifications, new ones');
+  await refusal.first().waitFor();
+  await takePicture('told');
+}
