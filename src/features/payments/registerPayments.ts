@@ -13,14 +13,14 @@ export const payments: Feature = {
     registerIntent('recurring-change', () => import('./updateRecurringPayment'));
     let isFollowing = false;
     onAfterLogIn(async () => {
-      const [{ followMandates }, { followDepositDeclarations }, { startExplainingRefusedMoney }] = await Promise.all([
+      const [{ followRecurringPayments }, { followDepositDeclarations }, { startExplainingRefusedMoney }] = await Promise.all([
         import('./recurring-payments/mandateStatus'),
         import('./declaration/declareDeposit'),
         import('./explainRefusedMoney'),
       ]);
       if (isFollowing) return;
       isFollowing = true;
-      followMandates();
+      followRecurringPayments();
       startExplainingRefusedMoney();
       followDepositDeclarations();
     });

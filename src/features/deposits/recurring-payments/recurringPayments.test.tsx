@@ -48,7 +48,7 @@ import { useDisableStoredDepositMethod } from '../disableStoredDepositMethod';
 import { getDepositFlowState, setDepositMethod, setDepositRecurringInterval } from '../paying/depositFlowStore';
 import { deposits } from '../registerDeposits';
 import { startDepositFlow } from '../startDepositFlow';
-import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
+import { editRecurringPaymentScreen, recurringPaymentsScreen } from './recurringPaymentsScreen';
 
 const session = setUpSession({ features: [payments, wallets, deposits, pies] });
 const today = getCalendarDateParts(getToday()).day;
@@ -358,6 +358,27 @@ test('a plan pays at once when its change says so, whatever was changed or pause
   expect(await move(today)).toEqual([false, false]);
   await pauseAndResume();
   expect(await move(other)).toEqual([false, false]);
+  await useDeleteRecurringPayment.execute({ path: { id } });
+});
+
+test('a plan’s payment that is refused later says so in the list on display, and in its pie', async () => {
+  await fetchAllPies(true);
+  const path = { pieId: SOMEDAY };
+  const later = getCalendarDateParts(addDays(getToday(), 2)).day;
+  const recurringPayment = { amount: 12, paymentPeriodicity: 'MONTH', executionDayOfMonth: later } as const;
+  const plan = { endDate: addYears(getToday(), 5), autoInvestDistributionType: 'SELF_BALANCING', recurringPayment } as const;
+  await useSetUpPieAutoInvest.execute({ path, body: { ...plan, goal: 10_000, initialInvestment: 100 } });
+  const { id } = getPieRecurringPayment(SOMEDAY)!;
+  const method = { paymentMethodId: 'ACCOUNT_CASH', paymentProviderId: 1 };
+  const terms = { amount: 12, currency: 'GBP', periodicity: 'MONTH', ...method } as const;
+  await useUpdateRecurringPayment.execute({ path: { id }, body: { ...terms, executionDayOfMonth: later } });
+  await recurringPaymentsScreen.open({}, { strategy: 'modal' });
+  expect(await screen.findByText(/^£12 • Monthly/)).toBeTruthy();
+  await session.service.control('fate', { of: 'collection', status: 'FAILED', afterMs: 300 });
+  // On another device.
+  await useUpdateRecurringPayment.endpoint.execute({ path: { id }, body: { ...terms, executionDayOfMonth: today } });
+  expect(await screen.findByText(/^£12.00 wasn’t collected/)).toBeTruthy();
+  await waitFor(() => expect(getPieRecurringPayment(SOMEDAY)?.lastPaymentError).toBe('NOT_ENOUGH_BALANCE'));
   await useDeleteRecurringPayment.execute({ path: { id } });
 });
 

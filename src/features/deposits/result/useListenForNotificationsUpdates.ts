@@ -6,7 +6,6 @@ import { forgetBankPayment } from '@/features/payments/bankVisit';
 import { readLastWord } from '@/features/payments/lastWord';
 import { getPaymentState } from '@/features/payments/paymentResponses';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
-import { useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import { type DepositAnswer, depositPayments, findRecord } from '../paying/depositPayments';
 import { type DepositRequest, type DepositResponse, getRecordPath, useDepositResultStore } from './depositResultStore';
@@ -47,10 +46,6 @@ export function useListenForNotificationsUpdates(): void {
   }, [awaitEnd, updateResponse]);
   const [messages, countMessage] = useReducer((count: number) => count + 1, 0);
   paymentsWsClient.useEventListener('platform-message', countMessage);
-  const { id: recordId } = getRecordPath(response)?.path ?? {};
-  useEffect(() => {
-    if (recordId !== undefined && messages > 0) void useGetRecurringPayment.execute({ path: { id: recordId } }, { staleAfterMs: 0 });
-  }, [recordId, messages]);
   useEffect(() => {
     const payment = request && getOpenPayment(response, request);
     if (!payment) return undefined;

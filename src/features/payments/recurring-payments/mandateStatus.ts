@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { useDebouncedValue } from '@/core/util/hooks';
 import { paymentsWsClient } from '../paymentsWsClient';
+import { useGetRecurringPayment, useGetRecurringPayments } from '../recurringPaymentEndpoints';
 import { recurringPaymentsArch } from '../recurringPaymentsArch';
 import { type TrueLayerMandateStatus, useGetTrueLayerMandateInfo } from '../trueLayerEndpoints';
 
@@ -20,8 +21,14 @@ export function useMandateStatus(mandateId: string | undefined): TrueLayerMandat
 }
 
 /** Called after the first log-in. */
-export const followMandates = (): (() => void) =>
+export function followRecurringPayments(): void {
   paymentsWsClient.subscribe('truelayer-mandate-updates', ({ payload: { mandate } }) => {
     useGetTrueLayerMandateInfo.setData({ path: { mandateId: mandate.mandateId } }, mandate);
     recurringPaymentsArch.emit('mandateChanged');
   });
+  // One that was refused moves no money: only a message tells of it.
+  paymentsWsClient.subscribe('platform-message', () => {
+    useGetRecurringPayments.invalidate({});
+    useGetRecurringPayment.invalidate(() => true);
+  });
+}

@@ -7,6 +7,7 @@ import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { repeatUntilDone } from '@/core/util/keepTrying';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useDisableStoredDepositMethod } from '@/features/deposits/disableStoredDepositMethod';
+import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { onMoneyMoved } from '@/store/account/movedMoney';
 import { setExceptionReaction } from '@/store/customer/handleError';
@@ -57,6 +58,10 @@ export function startFollowingPies(): void {
   subscribeToPortfolioUpdates((update) => PiesActions.updatePies(update.pies));
   recurringPaymentsArch.on('recurringPaymentChanged', fetchPiePaidBy);
   recurringPaymentsArch.on('recurringPaymentDeactivated', fetchPiePaidBy);
+  // A plan's payment that was refused moves no money: only a message tells of it.
+  paymentsWsClient.subscribe('platform-message', () => {
+    if (getAllPies().some(({ settings }) => settings.recurringPayment)) void fetchAllPies(true);
+  });
   // A plan that it paid waits for another one.
   useDisableStoredDepositMethod.onDidExecute((_answer, { path }) => {
     for (const { id, settings } of getAllPies()) if (settings.recurringPayment?.paymentMethodId === path.id) void refreshPie(id);
