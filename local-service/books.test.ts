@@ -300,7 +300,7 @@ const deeds: Deed[] = [
       await withdraw('falk@example.com', 1000, 'EUR');
       await cancelWithdrawal();
       expect(data).toHaveLength(1);
-      expect(await read()).toMatchObject({ ...sums, data: [{ notes: 'Withdrawal cancelled' }] });
+      expect(await read()).toMatchObject({ ...sums, data: [{ notes: 'Withdrawal came back' }] });
     },
   },
   {

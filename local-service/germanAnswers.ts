@@ -22,7 +22,7 @@ const phrases: Record<string, string> = {
   'GBP Cash': 'Guthaben in GBP',
 
   // History
-  'Withdrawal cancelled': 'Auszahlung abgebrochen',
+  'Withdrawal came back': 'Auszahlung zurückgekommen',
 
   // Rewards
   'Invest account': 'Invest',

@@ -325,7 +325,7 @@ export function answerCfdHistory(service: Service): void {
   const toTransaction = (customer: Customer, entry: LedgerEntry): Transaction => {
     const { id, at, cents, kind, otherAccountId } = entry;
     const other = customer.accounts.find((account) => account.id === otherAccountId);
-    const notes = kind === 'withdrawal' && cents > 0 ? 'Withdrawal cancelled' : null;
+    const notes = kind === 'withdrawal' && cents > 0 ? 'Withdrawal came back' : null;
     return {
       ...{ id: String(id), time: toText(at), type: kind.toUpperCase(), notes, transactionId: `T${id}`, fee: false },
       transferContext: other ? { accountId: other.id, tradingType: other.tradingType } : null,
