@@ -42,6 +42,8 @@ export const useGetWithdrawalSettings = createUseEndpoint({
     },
   },
 });
+// A limit may have been reached meanwhile: then that is why the service refuses.
+oldAfterMovedMoney(useGetCustomerWithdrawStatus, useGetWithdrawalSettings);
 
 /** The least that may be withdrawn of a currency, and how a new account for it is entered. */
 export const useGetWithdrawalAccountDetails = createUseEndpoint({

@@ -26,7 +26,7 @@ import { canWithdrawAmountUsingPaymentMethod } from './withdraw/canWithdrawAmoun
 import { followTotal, getWithdrawalBounds } from './withdraw/withdrawalAmount';
 import { findWithdrawalRestriction } from './withdraw/withdrawalRestriction';
 import { withdrawalAmountScreen } from './withdrawalAmountScreen';
-import { useGetWithdrawalTotalCash } from './withdrawalEndpoints';
+import { useGetWithdrawalSettings, useGetWithdrawalTotalCash } from './withdrawalEndpoints';
 import { useGetWithdrawalRequests } from './withdrawalRequests';
 import { withdrawalRequestsScreen } from './withdrawalRequestsScreen';
 
@@ -200,6 +200,17 @@ test('one that was refused while nobody heard of it isn’t told as submitted', 
   await confirm();
   expect(await screen.findByText('£16.16 wasn’t paid out', {}, { timeout: 60_000 })).toBeTruthy();
   for (const path of [list, sending]) await session.service.control('answer', { path });
+});
+
+test('who has reached their limit since the form opened reads so once the service refuses', async () => {
+  const [settings, sending] = ['/rest/v1/customers/withdraw/settings', '/rest/withdrawals/v9/requests'];
+  await withdraw('18.18');
+  await session.service.control('answer', { path: settings, status: 200, body: { canWithdrawStatus: 'NO_LIMIT_REACHED' } });
+  await session.service.control('answer', { path: sending, status: 403, body: {} });
+  await confirm();
+  expect(await screen.findByText('You’ve reached your limit')).toBeTruthy();
+  for (const path of [settings, sending]) await session.service.control('answer', { path });
+  useGetWithdrawalSettings.reset();
 });
 
 test('who has left before the answer hears that it was refused', async () => {
