@@ -24,7 +24,8 @@ type SentWithdrawal = Pick<Withdrawal, 'currency' | 'amount'> & {
 };
 
 /** In the words of the service's own message: who has left hears of it, unless it is on its way. */
-const ends: Partial<Record<WithdrawalRequest['status'], 'refused' | 'action-required'>> = {
+const ends: Partial<Record<WithdrawalRequest['status'], 'executed' | 'refused' | 'action-required'>> = {
+  EXECUTED: 'executed',
   REFUSED: 'refused',
   CANCELLED: 'refused',
   ACTION_REQUIRED: 'action-required',

@@ -213,8 +213,11 @@ test('who has reached their limit since the form opened reads so once the servic
   useGetWithdrawalSettings.reset();
 });
 
-test('who has left before the answer hears that it was refused', async () => {
-  await session.service.control('fate', { of: 'withdrawal', status: 'REFUSED' });
+test.each([
+  ['REFUSED', /^Your withdrawal of £17.17 wasn’t paid out/],
+  ['EXECUTED', /^Your withdrawal of £17.17 has been paid out/],
+])('who has left before the answer hears that it is %s', async (status, told) => {
+  await session.service.control('fate', { of: 'withdrawal', status });
   await withdraw('17.17');
   const answer = holdAnswer('/rest/withdrawals/v9/requests');
   await confirm();
@@ -222,7 +225,7 @@ test('who has left before the answer hears that it was refused', async () => {
   withdrawalAmountScreen.closeAllModals();
   await waitFor(() => expect(screen.queryByTestId('screen-withdrawalAmount')).toBeNull());
   answer.letThrough();
-  expect(await screen.findByText(/^Your withdrawal of £17.17 wasn’t paid out/)).toBeTruthy();
+  expect(await screen.findByText(told)).toBeTruthy();
   fireEvent.click(screen.getByText('OK'));
 });
 
