@@ -1,4 +1,5 @@
 import type * as phone from './arrowKeys';
+import { isComposing } from './isComposing';
 
 const isVisible = (element: HTMLElement) => element.checkVisibility?.({ visibilityProperty: true }) !== false;
 
@@ -17,9 +18,9 @@ export const listenToArrowKeys: typeof phone.listenToArrowKeys = (view, isRow) =
   const getField = () => [...document.querySelectorAll('input')].filter((input) => isField(input) && isVisible(input)).at(-1);
 
   const onKeyDown = (event: KeyboardEvent) => {
-    const { key, isComposing } = event;
+    const { key } = event;
     const { activeElement } = document;
-    if (isComposing || !['ArrowDown', 'ArrowUp', 'Enter', 'Escape'].includes(key)) return;
+    if (isComposing(event) || !['ArrowDown', 'ArrowUp', 'Enter', 'Escape'].includes(key)) return;
     const rows = getRows();
     const index = rows.findIndex((row) => row.contains(activeElement));
     if (isField(activeElement) || activeElement === document.body) {

@@ -1,3 +1,5 @@
+import { isComposing } from './isComposing';
+
 /** The browser's back button and Escape do what the phone's back button does. */
 export function listenToBackButton(handle: () => boolean): () => void {
   // An entry of our own to go back from. Browsers skip those made before the first press.
@@ -13,7 +15,7 @@ export function listenToBackButton(handle: () => boolean): () => void {
   };
   // Text fields let no key press through: this hears of it before them, and acts once whoever has a use for it has had it.
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.key === 'Escape' && !event.isComposing) setTimeout(() => event.defaultPrevented || handle());
+    if (event.key === 'Escape' && !isComposing(event)) setTimeout(() => event.defaultPrevented || handle());
   };
   window.addEventListener('pointerdown', keepEntry, true);
   window.addEventListener('popstate', onPopState);

@@ -75,20 +75,6 @@ test('the arrow keys lead back from a long entry of a menu to a short one', () =
   release();
 });
 
-test.each([
-  ['a search', 'button', '<input type="search" id="search" value="alder">', 'search'],
-  ['a form', 'dialog', '<input value="Ada"><input id="empty">', 'empty'],
-  ['a button of a form', 'button', '<input>', 'button'],
-  ['an amount', 'dialog', '<input><input aria-describedby="1-prefix 1-suffix">', 'dialog'],
-  ['a list', 'dialog', '<button role="radio">4</button><button role="radio" id="five">5</button>', 'five'],
-])('who just types at %s', (_, focused, fields, expected) => {
-  draw(`<div id="layer"><div id="dialog" role="dialog" tabindex="-1"><button id="button"></button>${fields}</div></div>`);
-  const release = holdFocusWithin(find('layer') as never, null);
-  find(focused).focus();
-  expect([press('Enter'), press('5')]).toEqual([focused, expected]);
-  release();
-});
-
 test('the focus of what is replaced goes to its place', async () => {
   draw('<div><div id="place"><button id="gone"></button></div></div>');
   find('gone').focus();

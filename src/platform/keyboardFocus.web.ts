@@ -95,39 +95,6 @@ function moveAmongChoices(event: KeyboardEvent): void {
 }
 globalThis.document?.addEventListener('keydown', moveAmongChoices, true);
 
-const LONGEST_PAUSE = 1000;
-let word = { text: '', at: 0 };
-/** As in a browser's own list: nobody presses an arrow fifty times for their year of birth. */
-function findChoice(layer: HTMLElement, key: string): void {
-  const now = performance.now();
-  const before = now - word.at < LONGEST_PAUSE ? word.text : '';
-  const choices = [...layer.querySelectorAll<HTMLElement>('[role=radio]')].filter(canHaveFocus);
-  const find = (text: string) => choices.find((each) => each.textContent?.trim().toLowerCase().startsWith(text));
-  const letter = key.toLowerCase();
-  const text = find(before + letter) ? before + letter : letter;
-  word = { text, at: now };
-  find(text)?.focus();
-}
-
-/** Its currency describes it. Other numbers, such as an account's, are typed like any text. */
-const AMOUNT = '[aria-describedby*="-prefix"]';
-/** Who opens a form or a search just types. By the time the browser writes the key, it writes it there. Amounts see to their own keys. */
-function typeIntoPage({ key, target, ctrlKey, metaKey, altKey }: KeyboardEvent): void {
-  const layer = holders.at(-1);
-  if (!layer || !/^[\p{L}\p{N}]$/u.test(key) || ctrlKey || metaKey || altKey) return;
-  if (document.activeElement?.matches('input, textarea')) return;
-  const fields = [...layer.querySelectorAll<HTMLInputElement>('input, textarea')].filter(canHaveFocus);
-  const [first] = fields;
-  if (!first) return findChoice(layer, key);
-  if (fields.some((each) => each.matches(AMOUNT))) return;
-  if (fields.length === 1 && first.matches('[type=search]')) {
-    first.focus();
-    // Who has taken one of what was found searches for another.
-    first.select();
-  } else if (!canHaveFocus(target as Element)) fields.find(({ value }) => value === '')?.focus();
-}
-globalThis.document?.addEventListener('keydown', typeIntoPage, true);
-
 type Measurable = Pick<ViewInstance, 'measureInWindow'>;
 const fields = new WeakMap<Element, Measurable>();
 

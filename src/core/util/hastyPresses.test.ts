@@ -1,4 +1,4 @@
-import { noteClosing, noteInput, noteMovement, takePress, wasPressedUnread } from './hastyPresses';
+import { noteClosing, noteInput, noteMovement, noteRefusal, takePress, wasPressedUnread } from './hastyPresses';
 
 const button = { x: 195, y: 798 };
 const nearby = { x: 200, y: 790 };
@@ -54,13 +54,22 @@ test.each([
   expect(takePress()).toBe(counts);
 });
 
-test('who goes on by Tab, or has typed, means the next Enter', () => {
-  noteInput('focus');
-  takePress();
-  noteMovement(320);
+test.each([
+  ['a passcode was typed', noteClosing, 500],
+  ['somebody has gone on by Tab', noteMovement, 500],
+  ['that was long ago', noteClosing, 1400],
+])('Enter sends money only once the page has stood still for a second: %s', (_, move, pause) => {
+  move(320);
+  jest.advanceTimersByTime(pause);
   noteInput();
   noteInput('focus');
-  expect([takePress(), wasPressedUnread()]).toEqual([true, false]);
+  expect([takePress(), wasPressedUnread()]).toEqual([true, pause < 1320]);
+});
+
+test('the Enter that closes an alert presses nothing beneath it', () => {
+  noteInput('focus');
+  noteClosing(0);
+  expect(takePress()).toBe(false);
 });
 
 test('a button that stays sends twice only for who means it', () => {
@@ -75,9 +84,9 @@ test('a button that stays sends twice only for who means it', () => {
 });
 
 test.each([
-  [900, [false, true]],
-  [500, [false, false, false, false]],
-])('whoever is told that a press did nothing presses again, every %i ms', (pause, outcomes) => {
+  [900, [false, true, false]],
+  [700, [false, false, true, false]],
+])('whoever is told that a press did nothing presses again, every %i ms, and it counts once', (pause, outcomes) => {
   noteInput(button);
   takePress();
   noteMovement(320);
@@ -86,6 +95,7 @@ test.each([
     jest.advanceTimersByTime(pause);
     noteInput(button);
     const isSent = takePress(busyUntil) && !wasPressedUnread();
+    if (!isSent) noteRefusal();
     busyUntil = performance.now() + 20;
     return isSent;
   };

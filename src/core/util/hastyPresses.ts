@@ -13,7 +13,7 @@ const LEAST_TIME = 300;
 const LEAST_TIME_ELSEWHERE = 450;
 /** What a press costs has to be read as well, on a page that stands still. */
 const LEAST_TIME_FOR_MONEY = 1000;
-/** Whoever has been told that their press did nothing means the next one, but not one of a whole row. */
+/** Whoever has been told that their press did nothing means the next one, as soon as they can have read that. */
 const LEAST_TIME_ONCE_TOLD = 800;
 
 let last: Place | undefined;
@@ -25,7 +25,9 @@ let movesSince = -Infinity;
 let standsStillAt = -Infinity;
 let closesSince = -Infinity;
 let takenAt = -Infinity;
-let seenFor = Infinity;
+let wasUnread = false;
+/** Since when it stands there that such a press did nothing. */
+let toldAt: number | undefined;
 
 /** Enter and Space press what has the focus, also what a click has brought there. */
 export const isSamePlace = (before: Place | undefined, now: Place | undefined): boolean =>
@@ -42,8 +44,6 @@ export function noteInput(place?: Place): void {
   const isRepeated = isSamePlace(last, place);
   if (!isSameHeight(last, place)) heightSince = performance.now();
   row = { beganAt: isRepeated ? row.beganAt : performance.now(), isRepeated };
-  // A third tap mustn't let through what the second one has begun.
-  if (!isRepeated) seenFor = Infinity;
   last = place;
 }
 
@@ -72,16 +72,17 @@ export function takePress(appearedAt = -Infinity, isEachMeant = false): boolean 
   const isMeantForOther = row.isRepeated && row.beganAt <= cameAt;
   if (isMeantForOther && now - cameAt < LEAST_TIME) return false;
   // It would open the ticket again that the first Enter has sent.
-  if (last === 'focus' && row.isRepeated && row.beganAt <= closesSince && now - closesSince < LEAST_TIME_FOR_MONEY) return false;
+  if (last === 'focus' && row.beganAt <= closesSince && now - closesSince < LEAST_TIME_FOR_MONEY) return false;
   if (!isEachMeant && sinceLast < PAUSE) return false;
   takenAt = now;
-  const isTold = wasPressedUnread() && sinceLast >= LEAST_TIME_ONCE_TOLD;
-  const sinceSent = isTold ? Infinity : sinceLast;
-  // The refused press has made its button busy, and new again.
-  const readableAt = isTold ? standsStillAt : Math.max(cameAt, standsStillAt);
-  const isRead = heightSince > movesSince || now - standsStillAt >= LEAST_TIME_FOR_MONEY;
-  const isAimed = !getLastTouch() || (now - cameAt >= LEAST_TIME_ELSEWHERE && isRead);
-  seenFor = isMeantForOther ? Math.min(sinceSent, now - readableAt) : isAimed ? sinceSent : 0;
+  const isStill = now - standsStillAt >= LEAST_TIME_FOR_MONEY;
+  if (toldAt !== undefined) wasUnread = !isStill || now - toldAt < LEAST_TIME_ONCE_TOLD;
+  else {
+    const isAimed = last !== 'focus' && heightSince > movesSince;
+    const leastTime = isMeantForOther ? LEAST_TIME_FOR_MONEY : LEAST_TIME_ELSEWHERE;
+    wasUnread = last !== undefined && (!(isStill || isAimed) || now - cameAt < leastTime || sinceLast < LEAST_TIME_FOR_MONEY);
+  }
+  if (!wasUnread) toldAt = undefined;
   return true;
 }
 
@@ -89,4 +90,7 @@ export function takePress(appearedAt = -Infinity, isEachMeant = false): boolean 
 export const isUnread = (cameAt: number): boolean => performance.now() - cameAt < LEAST_TIME_FOR_MONEY;
 
 /** Whether the last press came too soon for its customer to know what it sends. */
-export const wasPressedUnread = (): boolean => seenFor < LEAST_TIME_FOR_MONEY;
+export const wasPressedUnread = (): boolean => wasUnread;
+
+/** Such a press did nothing, and they are told so. */
+export const noteRefusal = (): void => void (toldAt ??= performance.now());

@@ -102,12 +102,8 @@ test('a second press in haste doesn’t set free what the first has frozen', asy
   await act(() => delay(400));
   noteInput(place);
   await press('unfreeze-card');
-  expect(await screen.findByText(/Your second press did nothing/)).toBeTruthy();
+  expect(await screen.findByText(/Nothing was sent this time/)).toBeTruthy();
   expect((await getCards())[0]?.status).toBe('FROZEN');
-  // They mean it.
-  noteInput();
-  await press('unfreeze-card');
-  expect(await screen.findByTestId('freeze-card')).toBeTruthy();
 });
 
 test.each([

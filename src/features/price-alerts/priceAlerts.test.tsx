@@ -281,23 +281,12 @@ test.each([
   ['fired', () => session.service.control('price', { ticker: 'ALDR_EQ', price: 31 })],
 ])('an alert that has %s stays away when an answer from before comes late', async (_, end) => {
   const id = await create(30);
-  const send = globalThis.fetch;
-  let isAnswered = false;
-  let letGo = () => {};
-  const held = new Promise<void>((resolve) => (letGo = resolve));
-  const slow = jest.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
-    const answer = await send(...request);
-    if (!String(request[0]).includes('instrumentCode=ALDR_EQ')) return answer;
-    isAnswered = true;
-    await held;
-    return answer;
-  });
+  const answer = holdAnswer('instrumentCode=ALDR_EQ', true);
   const reading = useGetPriceAlertsEndpoint.execute({ query: { instrumentCode: 'ALDR_EQ' } }, { staleAfterMs: 0 });
-  await waitFor(() => expect(isAnswered).toBe(true));
+  await answer.isHeld();
   await end(id);
   await waitFor(() => expect(getPriceAlert(id)).toBeUndefined());
-  letGo();
+  answer.letThrough();
   await reading;
   expect(getPriceAlert(id)).toBeUndefined();
-  slow.mockRestore();
 });

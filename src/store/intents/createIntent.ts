@@ -72,14 +72,15 @@ export function createIntent<Sent, Found>(kind: IntentKind<Sent, Found>) {
     },
     /**
      * From the press on. `work` asks what there is to ask, and sends; whatever ends it before that, who has left hears that nothing was
-     * done. Gives nothing when an earlier one is open: the customer has heard of it.
+     * done. Gives nothing when an earlier one is open: the customer has heard of it. `asksFirst`: the press itself sends nothing.
      */
     async attempt<Outcome>(
       sent: Sent,
       isHere: () => boolean,
       work: (press: Press<Found>) => Promise<Outcome>,
+      asksFirst = false,
     ): Promise<Outcome | undefined> {
-      if (refuseUnreadPress()) return undefined;
+      if (!asksFirst && refuseUnreadPress()) return undefined;
       const attempt = new Attempt<Found>(kind as unknown as IntentKind, sent, isHere, reviewed);
       reviewed = undefined;
       if (!(await attempt.begin())) return undefined;

@@ -82,6 +82,7 @@ test('a draft waits for its customer, and for nobody else', () => {
 test.each([
   ['at a computer', true, {}, true],
   ['with Shift', true, { shiftKey: true }, false],
+  ['for a word of an input method in Safari', true, { keyCode: 229 }, false],
   ['on a phone', false, {}, false],
 ])('Enter sends a chat’s message: %s', async (_where, isComputer, key, sends) => {
   jest.mocked(hasFinePointer).mockReturnValue(isComputer);

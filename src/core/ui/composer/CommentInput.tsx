@@ -9,6 +9,7 @@ import { deleteFile } from '@/platform/files';
 import { hasFinePointer } from '@/platform/finePointer';
 import { growWithFontScale } from '@/platform/fontScale';
 import { useGrowingField } from '@/platform/growingField';
+import { isComposing } from '@/platform/isComposing';
 import { listenToKeyboard } from '@/platform/keyboard';
 import { showAlert } from '../components/alerts';
 import { FilePickerButton, type ImageProcessingLimits, type LoadedFile } from '../components/FilePickerButton';
@@ -123,8 +124,8 @@ export function CommentInput({
   const canSubmit = !isSubmitButtonDisabled && editable && isSubmittable(state);
   const submit = () => submitComposer(composerId, onSubmit, loseFocusOnSubmit);
   const pressKey = (event: TextInputKeyPressEvent) => {
-    const { key, shiftKey, isComposing } = event.nativeEvent as unknown as KeyboardEvent;
-    if (!sendsByEnter || key !== 'Enter' || shiftKey || isComposing || !hasFinePointer()) return;
+    const pressed = event.nativeEvent as unknown as KeyboardEvent;
+    if (!sendsByEnter || pressed.key !== 'Enter' || pressed.shiftKey || isComposing(pressed) || !hasFinePointer()) return;
     event.preventDefault();
     if (canSubmit) void submit();
   };

@@ -144,30 +144,12 @@ describe('at a computer', () => {
   beforeAll(() => (window.matchMedia = (media) => ({ ...matchMedia(media), matches: media === '(pointer: fine)' })));
   afterAll(() => (window.matchMedia = matchMedia));
 
-  test('Enter sends what was typed since the field took the focus, once, and nothing else', () => {
+  test('the amount that a page is for has the focus from the first moment, and keeps it with Enter', () => {
     const onSubmit = jest.fn();
-    const { set } = renderField({ value: 100, maximum: 5000, onSubmit });
-    const pressEnter = () => {
-      fireEvent.keyDown(getField(), { key: 'Enter' });
-      const { length } = onSubmit.mock.calls;
-      onSubmit.mockClear();
-      return [length, document.activeElement === getField()];
-    };
-    const isSent = [1, true];
-    const isIgnored = [0, true];
-    act(() => getField().focus());
-    expect(pressEnter()).toEqual(isIgnored);
-    type('250');
-    expect([pressEnter(), pressEnter()]).toEqual([isSent, isIgnored]);
-    type('2500');
-    set(500);
-    expect(pressEnter()).toEqual(isIgnored);
-    type('50000');
-    expect(pressEnter()).toEqual(isIgnored);
-    type('400');
-    act(() => getField().blur());
-    act(() => getField().focus());
-    expect(pressEnter()).toEqual(isIgnored);
+    renderField({ value: 100, takesKeys: true, onSubmit });
+    expect(document.activeElement).toBe(getField());
+    fireEvent.keyDown(getField(), { key: 'Enter' });
+    expect([onSubmit.mock.calls.length, document.activeElement === getField()]).toEqual([1, true]);
   });
 });
 
@@ -190,19 +172,6 @@ test('a new price leaves the caret with the digit that is being corrected', () =
   set(1000.5);
   const { value, selectionStart, selectionEnd } = getField();
   expect([value, selectionStart, selectionEnd]).toEqual(['1,000.50', 4, 4]);
-});
-
-test('what is typed while no field has the focus replaces the amount, from the first key on', () => {
-  // Its screen is still on its way.
-  for (const key of '0.') fireEvent.keyDown(document.body, { key });
-  const { reports } = renderField({ value: 1.5, takesKeys: true, minimumFractionDigits: 0 });
-  expect(document.activeElement).toBe(getField());
-  type('0.3');
-  expect(reports.at(-1)).toBe(0.3);
-  act(() => getField().blur());
-  act(() => void [...'12'].forEach((key) => fireEvent.keyDown(document.body, { key })));
-  const { value, selectionStart, selectionEnd } = getField();
-  expect([reports.at(-1), value, selectionStart, selectionEnd]).toEqual([12, '12', 2, 2]);
 });
 
 test.each<[string, Partial<AmountInputProps>, string, (number | undefined)[], string]>([

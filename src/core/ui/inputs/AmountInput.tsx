@@ -33,11 +33,9 @@ import { MinusSign } from '@/core/util/text';
 import { runAfterPress } from '@/platform/afterPress';
 import { DoneToolbar } from '@/platform/DoneToolbar';
 import { hasFinePointer } from '@/platform/finePointer';
-import { listenToTypedAmount } from '@/platform/typedKeys';
 import { showToast } from '../components/showToast';
 import { CoreView, type CoreViewProps, fillParent } from '../CoreView';
 import { type FontWeight, getFontPropertiesForSizeAndWeight } from '../fonts';
-import { useTypedKeys } from '../numpad/useTypedKeys';
 import type { ColorCode, ColorName } from '../palettes';
 import { type ScalingThresholds, scaleFontSize } from '../scaleFontSize';
 import { DefaultScrollViewPadding } from '../scrollInsets';
@@ -80,7 +78,7 @@ export type AmountInputProps = AmountUnit & {
   onTextChange?: (text: string) => void;
   onFocus?: () => void;
   onBlur?: () => void;
-  /** Enter at a computer, once, and only behind what was typed there: not whatever else set the amount or brought the focus. */
+  /** Enter at a computer. It leads on to where the amount can be looked over, and sends no money. */
   onSubmit?: () => void;
   /** "auto" goes by the sign. */
   color?: ColorName | 'auto';
@@ -112,7 +110,7 @@ export type AmountInputProps = AmountUnit & {
   /** Whether the placeholder's length scales the font of an empty field. */
   countsPlaceholder?: boolean;
   autoFocus?: boolean;
-  /** The one on its screen that is meant by whoever just types: it takes keys while no field has the focus. So does one with `autoFocus`. */
+  /** The one that its page is for: at a computer it has the focus at first. A phone's keyboard comes only for who asks for it. */
   takesKeys?: boolean;
   noIosDoneToolbar?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -221,19 +219,11 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
   };
   const selectAll = () => select(0, typed.current.text.length);
   const isTyping = useRef(false);
-  /** Whether the amount is what was typed since the field took the focus, and hasn't been sent by Enter. */
-  const canSubmit = useRef(false);
-  const submit = () => {
-    if (!canSubmit.current) return;
-    canSubmit.current = false;
-    props.onSubmit?.();
-  };
   const follow = useEventCallback(() => {
     if (isFocused.current && !props.controlledWhileFocused) return;
     const next = followCaller(typed.current, value, rules);
     const { text: before } = typed.current;
     if (next.text === before) return;
-    canSubmit.current = false;
     const { selected, isTyped } = typed.current;
     show(next);
     if (!isFocused.current) return;
@@ -252,7 +242,6 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     const isChanged = next.text !== typed.current.text;
     show(next, fieldText);
     if (!isChanged) return;
-    canSubmit.current = !isTooMuch;
     props.onChange(getNumberValueFromText(next.text, languageCode));
     isTyping.current = true;
     const end = () => {
@@ -300,16 +289,14 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
   }, [text]);
 
   useEffect(() => {
-    if (props.autoFocus && editable) return focusAtFirst(() => input.current);
+    if ((props.autoFocus || (props.takesKeys && hasFinePointer())) && editable) return focusAtFirst(() => input.current);
     // oxlint-disable-next-line react/exhaustive-deps -- as it was at first
   }, []);
 
   const onFocus = () => {
     isFocused.current = true;
     props.onFocus?.();
-    if (isBegun.current) return select(text.length, text.length);
     if (minimumFractionDigits === 0 && getNumberValueFromText(text, languageCode) === 0) take({ text: '', caret: 0, isTyped: true });
-    canSubmit.current = false;
     if (Platform.OS === 'web') {
       selectAll();
       // The mouse puts its caret there only now. A key that is faster has begun to type.
@@ -318,18 +305,6 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     clearTimeout(timers.current.format);
     if (parentScrollViewRef) later('scroll', scrollToInput, DELAY);
   };
-  /** Takes the focus once it shows what was typed before: a key that comes earlier would find the amount that stood there. */
-  const isBegun = useRef(false);
-  const takeKey = useEventCallback((key: string) => {
-    if (key === 'delete') return;
-    const before = typed.current;
-    edit(key, (length) => (isBegun.current && key.length === 1 ? length : 0));
-    isBegun.current ||= typed.current !== before;
-  });
-  useLayoutEffect(() => {
-    if (isBegun.current) input.current?.focus();
-    isBegun.current = false;
-  });
   const fillIn = useEventCallback(() => {
     if (!input.current || isFocused.current || typed.current.text || value != null || valueWhenEmptyOnBlur === 'none') return;
     const next = valueWhenEmptyOnBlur === 'zero' ? 0 : valueWhenEmptyOnBlur;
@@ -426,7 +401,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
       // A browser goes on styling a hidden one, digit by digit.
       placeholder={text ? undefined : placeholder}
       // Enter would leave what is typed next to nobody. A phone's key closes its keyboard, and sends no money.
-      {...(hasFinePointer() && { blurOnSubmit: false, onSubmitEditing: submit })}
+      {...(hasFinePointer() && { blurOnSubmit: false, onSubmitEditing: props.onSubmit })}
       placeholderTextColor={colors[props.placeholderTextColor ?? 'text2']}
       keyboardType={sign === 'input' ? signedKeyboard : maximumFractionDigits === 0 ? 'number-pad' : 'decimal-pad'}
       selectTextOnFocus={Platform.OS !== 'web'}
@@ -450,16 +425,10 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
         suffixGap={props.suffixGap}
         style={props.style}
       />
-      {editable && (props.autoFocus || props.takesKeys) && <TypedKeys onKey={takeKey} />}
       {/* A drawn key keeps the screen reader, which says nothing of the amount by itself. */}
       {!editable && <UnseenStatus text={text && prefix + text + suffix} />}
     </MovingParts.Provider>
   );
-}
-
-function TypedKeys({ onKey }: { onKey: (key: string) => void }) {
-  useTypedKeys(listenToTypedAmount, onKey);
-  return null;
 }
 
 /** What follows each digit. It reaches its places past the frame, which isn't drawn for them. */

@@ -15,10 +15,7 @@ import { useDepositLimits } from './useDepositLimits';
 import { useDepositSuggestions } from './useDepositSuggestions';
 
 type Input = ComponentProps<typeof DepositAmountInput>;
-type Props = Pick<
-  Input,
-  'NoticeComponent' | 'AmountSupplementComponent' | 'InputBottomSupplementComponent' | 'FooterComponent' | 'onSubmit'
-> & {
+type Props = Pick<Input, 'NoticeComponent' | 'AmountSupplementComponent' | 'InputBottomSupplementComponent' | 'FooterComponent'> & {
   shakeableRef?: Ref<ShakeableHandle>;
 };
 

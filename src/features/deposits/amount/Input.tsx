@@ -27,7 +27,6 @@ export type InputProps = {
   shakeableRef?: Ref<ShakeableHandle>;
   onFocus?: () => void;
   onBlur?: () => void;
-  onSubmit?: () => void;
 };
 
 /** The amount, with what belongs right to it. */

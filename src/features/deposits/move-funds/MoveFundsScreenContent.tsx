@@ -219,7 +219,6 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
                   currency={currency}
                   onChange={(amount) => change({ role, amount })}
                   onFocus={(focused) => (focusedRole.current = focused)}
-                  onSubmit={bottomActions.primaryButton.onPress}
                 />
               </CoreRow>
               <CoreView flexDirection="row" justifyContent="space-between" gap={10}>

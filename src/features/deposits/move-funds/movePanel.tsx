@@ -71,13 +71,12 @@ type InputProps = {
   currency: string;
   onChange: (value: number | undefined) => void;
   onFocus: (accountRole: AccountRole) => void;
-  onSubmit?: () => void;
 };
 
 const USUAL_INTEGER_DIGITS = 8;
 const signs = { from: 'negative', to: 'positive' } as const;
 
-export function Input({ ref, accountRole, value, currency, onChange, onFocus, onSubmit }: InputProps) {
+export function Input({ ref, accountRole, value, currency, onChange, onFocus }: InputProps) {
   const t = useTranslate();
   const container = { ...useContainerDimensions(), insets: useContainerSafeAreaInsets() };
   const [width, setWidth] = useState(180);
@@ -102,7 +101,6 @@ export function Input({ ref, accountRole, value, currency, onChange, onFocus, on
               setMaximumIntegerDigits(Math.max(USUAL_INTEGER_DIGITS, getIntegerDigitsCount(value ?? 0)));
               onFocus(accountRole);
             }}
-            onSubmit={onSubmit}
             currency={currency}
             fontSize={30}
             height={40}

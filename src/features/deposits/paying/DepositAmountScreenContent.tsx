@@ -30,13 +30,7 @@ function useDepositProblem() {
 
 export function DepositAmountScreenContent() {
   const shakeable = useShakeableRef();
-  const findProblem = useDepositProblem();
   useLogDepositStep('amount');
-  const pay = () => {
-    const problem = findProblem(getDepositAmount() ?? 0);
-    if (problem) shakeable.current?.shake(problem.type === 'empty' ? 'amount' : undefined);
-    else return payDeposit();
-  };
   // One component for the screen's life, so that the footer isn't mounted anew with each digit.
   const Footer = useMemo(
     () =>
@@ -51,7 +45,6 @@ export function DepositAmountScreenContent() {
       InputBottomSupplementComponent={MethodTag}
       AmountSupplementComponent={Repetition}
       FooterComponent={Footer}
-      onSubmit={pay}
     />
   );
 }

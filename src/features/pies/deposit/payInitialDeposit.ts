@@ -104,7 +104,8 @@ export async function payInitialDeposit(
   const sent = { pieId: deposit.pieId, amount: deposit.initialAmount };
   const stamp = getSessionStamp();
   const isWanted = () => isCurrentSession(stamp) && isHere();
-  const outcome = await initialDeposits.attempt(sent, isHere, (press) => confirmAndPay(deposit, method, press, onLateOutcome));
+  const asksFirst = getDepositMethodType(method) === 'ACCOUNT_CASH';
+  const outcome = await initialDeposits.attempt(sent, isHere, (press) => confirmAndPay(deposit, method, press, onLateOutcome), asksFirst);
   if (outcome || !isWanted()) return outcome;
   return (await readHasMethod(sent.pieId)) && isWanted() ? 'elsewhere' : undefined;
 }

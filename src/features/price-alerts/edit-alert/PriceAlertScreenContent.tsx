@@ -239,7 +239,6 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
                   autoFocus={showNativeKeyboard}
                   controlledWhileFocused
                   valueWhenEmptyOnBlur="none"
-                  onSubmit={() => void submit()}
                   aria-label={translate(`price-alert.tab.${selectedTab}`)}
                   testID="price-alert-amount"
                 />
