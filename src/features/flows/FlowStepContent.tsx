@@ -142,6 +142,7 @@ function SearchableStepContent(props: ListProps) {
         testID={`${FlowStepSearchBarTestID}-${route.name}`}
       >
         <SearchBar
+          takesKeys
           query={searchQuery ?? ''}
           onQueryChanged={onSearchQueryChange}
           foundCount={found.length}

@@ -34,7 +34,13 @@ export function PaymentsTrueLayerProviderSelection({
     <CoreScrollView stickyHeaderIndices={STICKY}>
       <QuestionHeader headerText={translate('InstantBanking.choose-bank')} />
       <CoreView backgroundColor="mainBackground" paddingHorizontal={DefaultScrollViewPadding} paddingBottom={10}>
-        <SearchBar query={searchQuery} onQueryChanged={onSearchQueryChange} foundCount={searchResult.length} testID="bank-search" />
+        <SearchBar
+          takesKeys
+          query={searchQuery}
+          onQueryChanged={onSearchQueryChange}
+          foundCount={searchResult.length}
+          testID="bank-search"
+        />
       </CoreView>
       {searchResult.length === 0 && <SearchNoResults flex="unset" />}
       {searchResult.map(({ id, title }, index) => (

@@ -37,6 +37,8 @@ export type SearchBarProps = Pick<TextInputProps, 'placeholder' | 'autoFocus' | 
     onQueryChanged: (query: string) => void;
     /** After the clear control has emptied the query. */
     onTextCleared?: () => void;
+    /** The one that its page is for: at a computer it has the focus at first. */
+    takesKeys?: boolean;
     /** How many the query has found, for who hears the page. */
     foundCount?: number;
     isLoading?: boolean;
@@ -52,6 +54,8 @@ export function SearchBar({
   isLoading,
   hasFilter: _none,
   placeholder,
+  takesKeys = false,
+  autoFocus = takesKeys && hasFinePointer(),
   editable = true,
   onFocus,
   onBlur,
@@ -85,6 +89,7 @@ export function SearchBar({
       <TextInput
         {...props}
         ref={input}
+        autoFocus={autoFocus}
         value={query}
         onChangeText={onQueryChanged}
         editable={editable}

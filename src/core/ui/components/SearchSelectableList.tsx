@@ -67,7 +67,13 @@ export function SearchSelectableList({
     <CoreScrollView testID={testID} stickyHeaderIndices={STICKY} {...scrollViewProps} bottomActionsProps={actions || bottomActionsProps}>
       <QuestionHeader headerText={headerText} onContainerLayout={onHeaderContainerLayout} />
       <CoreView backgroundColor="mainBackground" paddingHorizontal={DefaultScrollViewPadding} paddingTop={5} paddingBottom={10}>
-        <SearchBar query={searchQuery} onQueryChanged={onSearchQueryChange} foundCount={searchResult.length} testID={searchBarTestId} />
+        <SearchBar
+          takesKeys
+          query={searchQuery}
+          onQueryChanged={onSearchQueryChange}
+          foundCount={searchResult.length}
+          testID={searchBarTestId}
+        />
       </CoreView>
       {shown.length > 0 ? (
         <SelectableList

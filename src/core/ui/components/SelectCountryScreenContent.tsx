@@ -42,7 +42,13 @@ export function SelectCountryScreenContent({
   return (
     <>
       <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingBottom={10}>
-        <SearchBar query={searchQuery} onQueryChanged={onSearchQueryChange} foundCount={items.length} testID="select-country-search" />
+        <SearchBar
+          takesKeys
+          query={searchQuery}
+          onQueryChanged={onSearchQueryChange}
+          foundCount={items.length}
+          testID="select-country-search"
+        />
       </CoreView>
       {items.length > 0 ? (
         <FlyoutFlatList

@@ -34,6 +34,7 @@ export function AddressSearchFlyoutContent({ hits, onHitPress, onEnterManually, 
     <>
       <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingBottom={10}>
         <SearchBar
+          takesKeys
           query={query}
           onQueryChanged={filter}
           foundCount={shown.length}

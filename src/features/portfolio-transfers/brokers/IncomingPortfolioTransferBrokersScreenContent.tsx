@@ -83,6 +83,7 @@ export function IncomingPortfolioTransferBrokersScreenContent({ sourceUI }: { so
         <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingBottom={10} gap={20}>
           <PageTitle>{translate('portfolio-transfer.incoming.brokers.title')}</PageTitle>
           <SearchBar
+            takesKeys
             query={query}
             onQueryChanged={setQuery}
             foundCount={found.length}
