@@ -1,27 +1,42 @@
 import { type Page, chromium } from 'playwright-core';
 import { makeKnown, findChromium, pressLogIn, servePage } from '../journeys/browser';
 import { startLocalService } from '../local-service/testing';
-import { buildApp } from './tools';
+import { buildApp, buildPage, countRounds } from './tools';
 
-const KEYSTROKES = 40;
-/** The processor of a cheap phone. */
-const SLOW_PROCESSOR = 4;
+const KEYSTROKES = countRounds(100);
 
-/** In milliseconds, from a keystroke until the ticket's figures are laid out anew. */
-const type = (page: Page, amount: number) =>
-  page.evaluate(async (value) => {
-    const ticket = document.querySelector('[data-testid="screen-equityTrade"]')!;
-    const field = ticket.querySelector<HTMLInputElement>('input[aria-label="Value"]')!;
-    const figure = ticket.querySelector('[data-testid="trade-alternative-value"]')!;
-    const shown = figure.textContent;
-    field.focus();
-    const startedAt = performance.now();
-    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(field, value);
-    field.dispatchEvent(new InputEvent('input', { bubbles: true }));
-    while (figure.textContent === shown) await new Promise((resolve) => setTimeout(resolve));
-    void document.body.offsetHeight;
-    return performance.now() - startedAt;
-  }, String(amount));
+type Form = { page: Page; field: string; figure: string };
+
+/** In milliseconds, from a keystroke until what follows it is laid out anew. */
+const type = ({ page, ...form }: Form, amount: number) =>
+  page.evaluate(
+    async ({ value, ...selectors }) => {
+      const field = document.querySelector<HTMLInputElement>(selectors.field)!;
+      const figure = document.querySelector(selectors.figure)!;
+      const shown = figure.textContent;
+      field.focus();
+      const startedAt = performance.now();
+      Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(field, value);
+      field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+      // Timers wait for some milliseconds.
+      const { port1, port2 } = new MessageChannel();
+      while (figure.textContent === shown) {
+        await new Promise((resolve) => {
+          port1.onmessage = resolve;
+          port2.postMessage(null);
+        });
+      }
+      void document.body.offsetHeight;
+      return performance.now() - startedAt;
+    },
+    { ...form, value: String(amount) },
+  );
+
+/** Whatever else the machine does only adds: the quickest quarter counts. A mean, since browsers round times to a tenth of a millisecond. */
+function getQuickest(times: number[]): number {
+  const quickest = times.toSorted((a, b) => a - b).slice(0, Math.ceil(times.length / 4));
+  return quickest.reduce((sum, time) => sum + time, 0) / quickest.length;
+}
 
 /** An amount typed into the ticket, with 500 holdings behind it whose prices move. */
 export async function run(): Promise<{ name: string; value: number; aim: number }> {
@@ -46,21 +61,29 @@ export async function run(): Promise<{ name: string; value: number; aim: number 
   await page.getByTestId('trade-button-buy').click();
   await page.getByTestId('screen-equityTrade').getByTestId('scale-stop-0').click();
 
-  const chrome = await page.context().newCDPSession(page);
-  await chrome.send('Emulation.setCPUThrottlingRate', { rate: SLOW_PROCESSOR });
-  const times: number[] = [];
-  for (let keystroke = -10; keystroke < KEYSTROKES; keystroke++) {
-    const time = await type(page, 100 + keystroke * 7);
-    // The first times it compiles.
-    if (keystroke >= 0) times.push(time);
-    await page.waitForTimeout(120);
+  const plain = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  await plain.goto(await servePage(buildPage('plainForm')));
+  const forms = {
+    ticket: {
+      page,
+      field: '[data-testid="screen-equityTrade"] input[aria-label="Value"]',
+      figure: '[data-testid="trade-alternative-value"]',
+    },
+    plain: { page: plain, field: 'input', figure: '[data-testid="greeting"]' },
+  };
+  const times = { ticket: [] as number[], plain: [] as number[] };
+  for (let keystroke = 0; keystroke < KEYSTROKES; keystroke++) {
+    for (const name of ['ticket', 'plain'] as const) {
+      times[name].push(await type(forms[name], 100 + keystroke * 7));
+      // What follows the figures has its turn.
+      await page.waitForTimeout(60);
+    }
   }
   await browser.close();
   service.stop();
   return {
-    name: 'ms from a keystroke in the ticket to its figures, 500 holdings behind it',
-    // What else the machine does lengthens some of them.
-    value: times.toSorted((a, b) => a - b)[KEYSTROKES / 4]!,
-    aim: 16.7,
+    name: 'from a keystroke in the ticket to its figures, 500 holdings behind it, against a bare form',
+    value: getQuickest(times.ticket) / getQuickest(times.plain),
+    aim: 3,
   };
 }
