@@ -3,13 +3,11 @@ import { z } from 'zod';
 import { getGlobalLoader } from '@/core/centralStore/loaders';
 import { getCountryNameFromCode } from '@/core/l10n/countries';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { selectCountryScreen } from '@/core/ui/components/selectCountryScreen';
-import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { WaitListColorBlueImage } from '@/core/ui/images/communityImages';
 import { EmailInput } from '@/core/ui/inputs/EmailInput';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
@@ -61,7 +59,7 @@ export function CardsWaitlistFlyoutContent({ close }: FlyoutContentProps) {
   });
 
   return (
-    <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())} gap={15}>
+    <CoreView paddingHorizontal={20} gap={15}>
       <WaitListColorBlueImage style={{ alignSelf: 'center' }} />
       <CoreText.Heading role="heading" textAlign="center" lineHeight="compact">
         {t('cards.waitlist.title')}
@@ -80,7 +78,7 @@ export function CardsWaitlistFlyoutContent({ close }: FlyoutContentProps) {
         disabled={isLoading}
         testID="cards-waitlist-country"
       />
-      <CoreButton.Primary text={t('cards.waitlist.join')} loading={isLoading} onPress={join} testID="cards-waitlist-join" />
+      <FlyoutActions primaryButton={{ text: t('cards.waitlist.join'), loading: isLoading, onPress: join, testID: 'cards-waitlist-join' }} />
     </CoreView>
   );
 }
