@@ -24,7 +24,7 @@ export const FateSchema = z.object({
 });
 export type Fate = z.infer<typeof FateSchema>;
 
-/** How the next one of its kind is to end. Each comes true once. @public */
+/** How the next one of its kind is to end. Each comes true once. */
 export function takeFate({ fates }: { fates: Fate[] }, of: Fate['of']): Fate | undefined {
   const index = fates.findIndex((fate) => fate.of === of);
   return index < 0 ? undefined : fates.splice(index, 1)[0];
