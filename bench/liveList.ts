@@ -1,29 +1,25 @@
 import { fork } from 'node:child_process';
-import { type Page, chromium } from 'playwright-core';
+import { type Browser, type Page, chromium } from 'playwright-core';
 import { findChromium, servePage } from '../journeys/browser';
-import { buildPage, countRounds, createWorkMeter, median } from './tools';
+import { buildPage, compareWork, countRounds, createWorkMeter, median } from './tools';
 
-const ROUNDS = countRounds(3);
+const ROUNDS = countRounds(5);
 const QUOTES_A_SECOND = 300;
 const TICKERS = 500;
 const ROW_HEIGHT = 70;
 /** As many as the window has room for. */
 const ROWS_ON_DISPLAY = 12;
 
-/** Scrolls through the whole list in five seconds, and gives how many frames were drawn. */
-const countFrames = (page: Page) =>
+/** Through the whole list, by as much with each frame: as in five seconds where nothing else runs. */
+const scroll = (page: Page) =>
   page.evaluate(async (height) => {
     const list = [...document.querySelectorAll('div')].find(
       (element) => element.scrollHeight > 20_000 && getComputedStyle(element).overflowY === 'auto',
     )!;
-    const startedAt = performance.now();
-    let frames = 0;
-    for (let time = 0; time < 5000; time = performance.now() - startedAt) {
-      list.scrollTop = (time / 5000) * (height - 800);
-      frames += 1;
+    for (let frame = 0; frame < 300; frame++) {
+      list.scrollTop = (frame / 300) * (height - 800);
       await new Promise(requestAnimationFrame);
     }
-    return frames;
   }, TICKERS * ROW_HEIGHT);
 
 /** 500 rows whose prices change all the time. */
@@ -44,31 +40,30 @@ export async function run() {
   const quotes = setInterval(send, 50, QUOTES_A_SECOND / 20);
 
   const url = `${await servePage(folder)}/?service=${String(port)}`;
-  const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-quic', '--disable-background-networking'] });
-  const open = async (address: string) => {
-    const page = await browser.newPage({ viewport: { width: 390, height: 800 } });
+  const launch = () => chromium.launch({ executablePath: findChromium(), args: ['--disable-quic', '--disable-background-networking'] });
+  const [browser, plainBrowser] = [await launch(), await launch()];
+  const open = async (browserOfPage: Browser, address: string) => {
+    const page = await browserOfPage.newPage({ viewport: { width: 390, height: 800 } });
     await page.goto(address);
     await page.getByText('£').first().waitFor();
     return page;
   };
 
-  const measureWork = await createWorkMeter(browser);
-  const measureWorkOfFrame = async (address: string) => {
-    const page = await open(address);
-    let frames = 0;
-    const work = await measureWork(async () => (frames = await countFrames(page)));
-    await page.close();
-    return work / frames;
+  const createMeasure = async (browserOfPage: Browser, address: string) => {
+    const measureWork = await createWorkMeter(browserOfPage);
+    return async () => {
+      const page = await open(browserOfPage, address);
+      const work = await measureWork(() => scroll(page));
+      await page.close();
+      return work;
+    };
   };
-  const ratios: number[] = [];
-  for (let round = 0; round < ROUNDS; round++) {
-    const plain = await measureWorkOfFrame(`${url}&plain`);
-    ratios.push((await measureWorkOfFrame(url)) / plain);
-  }
+  const work = await compareWork(ROUNDS, await createMeasure(browser, url), await createMeasure(plainBrowser, `${url}&plain`));
+  await plainBrowser.close();
 
   // Pages that were closed left nothing.
   joined.clear();
-  const page = await open(url);
+  const page = await open(browser, url);
   const chrome = await page.context().newCDPSession(page);
   const measureHeap = async () => {
     await chrome.send('HeapProfiler.collectGarbage');
@@ -76,7 +71,7 @@ export async function run() {
   };
   const sizes: number[] = [];
   const samples = setInterval(() => sizes.push(joined.size), 20);
-  await countFrames(page);
+  await scroll(page);
   clearInterval(samples);
   const before = await measureHeap();
   clearInterval(quotes);
@@ -90,7 +85,7 @@ export async function run() {
   return [
     {
       name: `work for a frame of ${TICKERS} live rows at ${QUOTES_A_SECOND} quotes a second, against plain React DOM`,
-      value: median(ratios),
+      value: work,
       aim: 1.7,
     },
     {
