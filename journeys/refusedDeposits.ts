@@ -1,4 +1,5 @@
 import type { Journey } from './browser';
+import { answerAtBank } from './depositByBank';
 import type { Hand } from './hand';
 
 /** Ada has money come every month. Her card agrees, and has too little for the first payment: another one pays it. */
@@ -29,19 +30,8 @@ export async function refusedFirstPayment({ logIn, press, see, takePicture }: Ha
 }
 
 /** She pays from a bank, and leaves while that is on its way: the bank refuses it, and she hears of that, at once and behind the bell. */
-export async function refusedAfterLeaving({ page, logIn, press, takePicture, startAnew }: Journey): Promise<void> {
-  const approveAtBank = async () => {
-    const opening = page.context().waitForEvent('page');
-    await press('external-redirect');
-    const bank = await opening;
-    const isClosed = bank.waitForEvent('close');
-    await bank
-      .locator('#approve')
-      .click({ noWaitAfter: true })
-      .catch(() => {});
-    await isClosed;
-  };
-
+export async function refusedAfterLeaving(journey: Journey): Promise<void> {
+  const { page, logIn, press, takePicture, startAnew } = journey;
   await logIn();
   await press('tab-button-more');
   await press('manage-funds');
@@ -49,10 +39,10 @@ export async function refusedAfterLeaving({ page, logIn, press, takePicture, sta
   await press('deposit-method');
   await press('deposit-method-INSTANT_BANKING');
   await press('bank-saltmarsh');
-  await approveAtBank();
+  await answerAtBank(journey, 'approve');
   await press('next-button');
   await press('deposit-button');
-  await approveAtBank();
+  await answerAtBank(journey, 'approve');
   await page.getByText('£100.00 is on its way').waitFor();
   await press('deposit-done');
 
