@@ -38,12 +38,13 @@ test('keeps a formatter, and its function, for equal options', () => {
 });
 
 test.each([
-  ['GBP', { USD: '$1.00', AUD: 'A$1.00', CAD: 'CA$1.00', SEK: 'kr\u00A01.00', NOK: 'NOK\u00A01.00' }],
-  ['AUD', { USD: 'US$1.00', AUD: '$1.00', CAD: 'CA$1.00' }],
-  ['NOK', { USD: '$1.00', SEK: 'SEK\u00A01.00', NOK: 'kr\u00A01.00' }],
-])('no two currencies look the same to an account in %s', (currencyCode, expected) => {
+  ['en', 'GBP', { USD: '$1.00', AUD: 'A$1.00', CAD: 'CA$1.00', SEK: 'kr\u00A01.00', NOK: 'NOK\u00A01.00' }],
+  ['en', 'AUD', { USD: 'US$1.00', AUD: '$1.00', CAD: 'CA$1.00' }],
+  ['de', 'AUD', { USD: '1,00\u00A0USD', AUD: '1,00\u00A0$', CAD: '1,00\u00A0CA$' }],
+  ['en', 'NOK', { USD: '$1.00', SEK: 'SEK\u00A01.00', NOK: 'kr\u00A01.00' }],
+])('in “%s”, no two currencies look the same to an account in %s', (languageCode, currencyCode, expected) => {
   setCustomerFactsSource({ getFacts: () => ({ isLoggedIn: true, currencyCode }), subscribe: () => () => {} });
-  const write = (code: string) => [code, currency['precision-2']('en', code)(1)];
+  const write = (code: string) => [code, currency['precision-2'](languageCode, code)(1)];
   expect(Object.fromEntries(Object.keys(expected).map(write))).toEqual(expected);
 });
 

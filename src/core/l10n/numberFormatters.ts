@@ -56,7 +56,10 @@ const sharedSymbols = [
 /** The others are written as "US$" or "A$". Asked for each amount, since the account changes. */
 function createSharedSymbolFormatter(languageCode: string, options: FormatterOptions, sharing: readonly string[]): NumberFormatter {
   const short = createFormatterSafe(languageCode, options);
-  const full = createFormatterSafe(languageCode, { ...options, currencyDisplay: 'symbol' });
+  const withCountry = createFormatterSafe(languageCode, { ...options, currencyDisplay: 'symbol' });
+  // Some languages, such as German, know no longer symbol for US dollars.
+  const isShort = withCountry.format(0) === short.format(0);
+  const full = isShort ? createFormatterSafe(languageCode, { ...options, currencyDisplay: 'code' }) : withCountry;
   const get = () => {
     const own = getCustomerFacts().currencyCode ?? '';
     return options.currency === (sharing.includes(own) ? own : sharing[0]) ? short : full;

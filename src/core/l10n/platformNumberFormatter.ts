@@ -3,7 +3,7 @@ export type SignDisplay = 'auto' | 'always' | 'never' | 'exceptZero';
 export type FormatterOptions = Readonly<{
   style?: 'decimal' | 'currency' | 'percent';
   currency?: string;
-  currencyDisplay?: 'narrowSymbol' | 'symbol';
+  currencyDisplay?: 'narrowSymbol' | 'symbol' | 'code';
   minimumFractionDigits?: number;
   maximumFractionDigits?: number;
   maximumSignificantDigits?: number;
