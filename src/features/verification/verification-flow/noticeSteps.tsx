@@ -155,10 +155,10 @@ export const noticeSteps = {
     screenComponent: RejectedStepScreenContent,
     async prepareData(state) {
       const feedback = state.flow === 'identity-verification' ? state.customFlowData.activationState?.feedback : undefined;
-      const key = (await hasOpenAccount()) ? 'identity-verification.rejected.has-account' : 'identity-verification.rejected';
+      const key = (await hasOpenAccount()) ? 'rejected.has-account' : 'rejected';
       const input = {
-        title: translate(`${key}.title`),
-        subtitle: translate([`identity-verification.rejected.${feedback}`, `${key}.description`]),
+        title: translate(`identity-verification.${key}.title`),
+        subtitle: translate([`identity-verification.rejected.${feedback}`, `identity-verification.${key}.description`]),
       };
       return { step: verificationSteps.toStepId('rejected'), input, state: {} };
     },

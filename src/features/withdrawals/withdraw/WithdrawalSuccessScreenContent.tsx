@@ -44,7 +44,8 @@ export function WithdrawalSuccessScreenContent({ navigation, currency, amount, a
       />
     );
   }
-  const submitted = t(texts[status ?? 'IN_EXECUTION'], values);
+  const text = texts[status ?? 'IN_EXECUTION'];
+  const submitted = t(text, values);
   return (
     <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }} bottomActionsProps={{ primaryButton: close }}>
       <PresentationView
