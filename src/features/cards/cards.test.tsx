@@ -311,9 +311,10 @@ test('of two orders at once one is made, and who corrected the address hears whe
 
 test('a card that is refused after its order says so, until another is ordered', async () => {
   renderInApp(<CardsDashboard />);
+  let isHere = true;
   const order = () => {
     const cardOrderDetails = { cardholderNames: 'BEA HOLLOWAY', deliveryAddress: { countryCode: 'GB', city: 'Northwick' } };
-    return orderCard({ type: 'PHYSICAL', color: 'BLACK', cardOrderDetails }, () => true);
+    return orderCard({ type: 'PHYSICAL', color: 'BLACK', cardOrderDetails }, () => isHere);
   };
   await session.service.control('fate', { of: 'new-card', status: 'TERMINATED' });
   const card = (await order())!;
@@ -322,6 +323,19 @@ test('a card that is refused after its order says so, until another is ordered',
   expect((await screen.findByTestId('new-card-success')).textContent).toContain('We’ve closed your card');
   await order();
   await waitFor(() => expect(screen.queryByTestId('closed-by-us')).toBeNull());
+
+  // Who has left hears of it, too.
+  const path = '/rest/cards/v2/cards';
+  await session.service.control('fate', { of: 'new-card', status: 'TERMINATED' });
+  await session.service.control('delay', { path, ms: 1000 });
+  const left = order();
+  await delay(500);
+  isHere = false;
+  await left;
+  await screen.findAllByText('A physical card for BEA HOLLOWAY, to Northwick');
+  expect(screen.queryByText('It went through.')).toBeNull();
+  fireEvent.click(screen.getAllByText('OK')[0]!);
+  await session.service.control('delay', { path, ms: 0 });
 });
 
 test('who lives where no card is sent has it sent to a country where it is', async () => {

@@ -26,7 +26,7 @@ import { getRouteCardId } from '../details/routeCards';
 import { FreezeButton } from '../freeze-card/FreezeButton';
 import { useCardLimitsPress } from '../limits/CardLimitsButton';
 import { SmallLimitsList } from '../limits/SmallLimitsList';
-import { askWhyClosed, isClosedByUs } from '../new-card/closedByUs';
+import { askWhyClosed, explainClosing } from '../new-card/closedByUs';
 import { getIsWaitingForDelivery, getShownStatus } from '../new-card/getIsWaitingForDelivery';
 import { startCreateNewCardFlow } from '../newCardScreens';
 import { cardSetPinScreen } from '../pin/pinScreens';
@@ -59,8 +59,8 @@ function ClosedByUs({ cards }: { cards: readonly Card[] }) {
     cards.filter(({ type }) => type === 'PHYSICAL'),
     ({ id }) => -id,
   );
-  if (!card || !isClosedByUs(card)) return null;
-  const text = t('cards.closed-by-us', { card: formatLastFourDigits(card.lastFour, 'short') });
+  const text = card && explainClosing(t, card);
+  if (!text) return null;
   return (
     <CoreView marginBottom={20}>
       <Warning text={text} onPress={() => askWhyClosed(card)} testID="closed-by-us" />

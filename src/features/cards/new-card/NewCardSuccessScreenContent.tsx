@@ -2,7 +2,6 @@ import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { cardsTab } from '@/core/layout/mainTabs';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { formatLastFourDigits } from '../card-picture/cardLook';
 import type { Card } from '../cardSchemas';
 import { useGetCardsAllTransactions } from '../cardTransactionsEndpoints';
 import { cardDetailsScreen } from '../details/cardDetailsScreen';
@@ -10,7 +9,7 @@ import { getRouteCardId, useGetCardOptional } from '../details/routeCards';
 import { cardSetPinScreen } from '../pin/pinScreens';
 import { useMaybeOpenMoveCashPromoScreenOnClose } from '../spending/pots/useMaybeOpenMoveCashPromoScreenOnClose';
 import { hasClearedTransactionAmount, isTransactionIncreasingBalance } from '../spending/transactions/cardTransactionAmounts';
-import { askWhyClosed, isClosedByUs } from './closedByUs';
+import { askWhyClosed, explainClosing } from './closedByUs';
 import { NewCardPage } from './NewCardPreview';
 
 /** The new card, ready or on its way, or that it has ended: after its one payment, or because we have closed it. */
@@ -20,7 +19,7 @@ export function NewCardSuccessScreenContent({ card, navigation }: ScreenProps<{ 
   const isSingleUse = card.type === 'SINGLE_USE';
   const current = useGetCardOptional({ path: { cardId: card.id } }).data ?? card;
   const hasEnded = current.status === 'TERMINATED';
-  const isClosed = isClosedByUs(current);
+  const closing = explainClosing(t, current);
   const payments = useGetCardsAllTransactions(isSingleUse && hasEnded ? { query: {} } : null).data;
   const payment = payments?.find(
     (each) => each.cardId === card.id && hasClearedTransactionAmount(each) && !isTransactionIncreasingBalance(each),
@@ -42,15 +41,13 @@ export function NewCardSuccessScreenContent({ card, navigation }: ScreenProps<{ 
       card={{ color: card.color, type: card.type, lastFour: card.lastFour }}
       title={t(`cards.new-card.${kind}.title`)}
       subtitle={
-        isClosed
-          ? t('cards.closed-by-us', { card: formatLastFourDigits(card.lastFour, 'short') })
-          : t(`cards.new-card.${kind}.text`, payment && { amount: formatAmount(payment.amount), merchant: payment.merchant.name })
+        closing ?? t(`cards.new-card.${kind}.text`, payment && { amount: formatAmount(payment.amount), merchant: payment.merchant.name })
       }
       bottomActionsProps={
         hasEnded
           ? {
               primaryButton: done,
-              secondaryButton: isClosed ? { text: t('cards.trouble.ask'), onPress: () => askWhyClosed(card) } : undefined,
+              secondaryButton: closing ? { text: t('cards.trouble.ask'), onPress: () => askWhyClosed(card) } : undefined,
             }
           : {
               primaryButton: isPhysical

@@ -5,6 +5,7 @@ import { createIntent } from '@/store/intents/createIntent';
 import type { Card } from '../cardSchemas';
 import { useCreateCard, useGetCards } from '../cardsEndpoints';
 import { getAddressLines } from './addressLines';
+import { explainClosing } from './closedByUs';
 
 type Order = PayloadInput<(typeof useCreateCard)['endpoint']['route']['payload']>['body'];
 
@@ -20,7 +21,8 @@ const newCards = createIntent({
   async findTraces({ type }) {
     const cards = await useGetCards.execute({}, { staleAfterMs: 0 });
     if (!cards.ok) return undefined;
-    return (cards.data ?? []).filter((card) => card.type === type).map((card) => ({ id: String(card.id), says: 'done', found: card }));
+    const ofType = (cards.data ?? []).filter((card) => card.type === type);
+    return ofType.map((card) => ({ id: String(card.id), says: 'done', found: card, reason: explainClosing(translate, card) }));
   },
 });
 
