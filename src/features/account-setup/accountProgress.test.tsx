@@ -69,6 +69,14 @@ test('a list that can’t be read again stays on home, and is read again with th
   await session.service.control('answer', { path });
 });
 
+test('a free share that is over while home is open says so', async () => {
+  renderInApp(<AccountProgressWidget forceLoading={false} marginHorizontal={0} marginTop={0} />);
+  const expiryDate = new Date(Date.now() + 3000).toISOString();
+  await tell({ ...buildProgress('VERIFY_IDENTITY'), steps: [{ name: 'FREE_SHARE', completed: false, additionalDetails: { expiryDate } }] });
+  await screen.findByText('Expires in 1 hour');
+  expect(await screen.findByText('This offer is over.', {}, { timeout: 5000 })).toBeTruthy();
+});
+
 test('who was refused for a while isn’t invited to go on, and reads from when on they may', async () => {
   const context = { type: 'CoolingOffPeriodException', coolingOffDeadline: '2126-01-24T12:00:00Z', reason: 'RISK_TOLERANCE', videos: null };
   const path = '/rest/v1/rejected-customers/validate';
