@@ -86,7 +86,7 @@ export async function run() {
     {
       name: `work for a frame of ${TICKERS} live rows at ${QUOTES_A_SECOND} quotes a second, against plain React DOM`,
       value: work,
-      aim: 1.7,
+      aim: 1.5,
     },
     {
       name: 'rows that quotes are asked for, for each on display, while the list is scrolled',
