@@ -132,7 +132,7 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
       </CoreView>
     );
   }
-  const [opened, closed] = [formatPrice(price), formatPrice(finalPrice)];
+  const [opened, closed] = [price === finalPrice ? undefined : formatPrice(price), formatPrice(finalPrice)];
   const hasSecondLine = trade !== undefined || closed !== undefined;
   return (
     <CoreView paddingHorizontal={20} paddingVertical={hasSecondLine ? 12 : 14} gap={6} onPress={press} testID={testID}>

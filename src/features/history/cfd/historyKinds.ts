@@ -163,8 +163,8 @@ export const historyKinds: Record<CfdHistoryType | 'position', AnyKind> = {
     toRow: (order: CfdHistoryOrder) => ({
       ...{ ticker: order.code, direction: order.direction, quantity: order.quantity },
       value: order.value === undefined ? undefined : { amount: order.value, currency: order.currency },
-      // What went at the market says it once, and what was to go there has none.
-      price: [0, order.executedPrice].includes(order.targetPrice) ? undefined : order.targetPrice,
+      // What was to go at the market, and didn't, has none.
+      price: order.targetPrice || undefined,
       ...{ finalPrice: order.executedPrice, amount: order.resultAfterFxFeeAccountCurrency, isResult: true },
       getStatus: (translate) => translate(`cfd.history.order-status.${order.status}`) ?? writeOutCode(order.status),
     }),
