@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
@@ -66,11 +66,12 @@ export function InstrumentIssueFlyoutResolveIssueSection({ ticker, resolveAction
         </>
       )}
       {!hideActionButton && (
-        <CoreButton.Primary
-          marginHorizontal={20}
-          text={translate(`instrument.issue-flyout.how-to-fix.${resolveAction.name}.button`)}
-          faded={isActionDisabled}
-          onPress={() => onPress(resolveAction)}
+        <FlyoutActions
+          primaryButton={{
+            text: translate(`instrument.issue-flyout.how-to-fix.${resolveAction.name}.button`),
+            faded: isActionDisabled,
+            onPress: () => onPress(resolveAction),
+          }}
         />
       )}
     </CoreView>

@@ -2,7 +2,7 @@ import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore'
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
-import { CoreButton } from '@/core/ui/CoreButton';
+import { FlyoutActions } from '@/core/layout/flyouts/flyoutPortals';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
@@ -82,13 +82,13 @@ export function InviteAFriendInviteInfoFlyoutContent({ invite, progress, isSMSAv
       </CoreView>
       {steps && <AccountProgressSteps steps={steps} style={{ alignSelf: 'stretch' }} />}
       {canRemind && (
-        <CoreView alignSelf="stretch" paddingHorizontal={20} paddingTop={10}>
-          <CoreButton.Primary
-            text={translate('invite-a-friend.remind', { name: getFirstName(contact) })}
-            onPress={() => remind({ invite, progress })}
-            testID="remind-friend"
-          />
-        </CoreView>
+        <FlyoutActions
+          primaryButton={{
+            text: translate('invite-a-friend.remind', { name: getFirstName(contact) }),
+            onPress: () => remind({ invite, progress }),
+            testID: 'remind-friend',
+          }}
+        />
       )}
     </CoreView>
   );
