@@ -39,8 +39,10 @@ export const [, useCfdDividendAdjustments] = read((cash) => cash.dividend);
 export const [, useCfdOvernightInterest] = read((cash) => cash.interest);
 export const [, useCfdResultBreakdownTotal] = read(getCfdResultBreakdownTotal);
 export const [, useCfdMargin] = read((cash) => cash.margin);
-/** While nothing is held as margin, nothing is at risk, however little money there is. */
-export const [, useCfdMarginIndicator] = read(({ indicator, margin }) => (margin === 0 ? 100 : indicator));
+/** While nothing is held as margin, nothing is at risk, however little money there is; but a debt isn't healthy. */
+export const [, useCfdMarginIndicator] = read(({ indicator, margin, total }) =>
+  margin !== 0 ? indicator : total < 0 ? undefined : 100,
+);
 /** Draws again only when the answer changes, not with every price. */
 export const useCompareCfdFreeFunds = (compare: (free: number | undefined) => boolean): boolean =>
   useCashStore(({ cash }) => compare(cash?.free ?? undefined));
