@@ -21,6 +21,7 @@ import {
   type PendingOrder,
   extractAssetPendingOrderOrigin,
   extractIsAssetPendingOrderBeingProcessed,
+  extractPendingOrderAmounts,
   extractPendingOrderDirection,
   isAssetPendingOrder,
   usePendingOrder,
@@ -92,6 +93,7 @@ function AssetOrderItem({ order, sourceUI, ...props }: TradingOrderItemProps & {
       <PressableCardTitle flex={1}>
         <OrderTitle order={order} />
         <OrderTypeDescription order={order} />
+        <FilledPart order={order} />
       </PressableCardTitle>
       {canCancel && (
         <CoreButton.Icon
@@ -174,13 +176,17 @@ function DirectionIcon({ order }: { order: AssetPendingOrder }) {
   return <Icon name={name} size={isFree ? 30 : 24} containerSize={32} color="altIcon" marginLeft={20} marginRight={15} />;
 }
 
-function useOrderTitle(order: PendingOrder): string {
-  const translateText = useTranslate();
+function useAmountFormatter(order: PendingOrder): (amount: number) => string {
   const formatQuantity = useInstrumentCategoryBasedQuantityFormatter(useInstrument(order.code));
   const accountCurrency = useAccountCurrencyCode();
   const currency = 'currencyCode' in order ? order.currencyCode : accountCurrency;
   const formatValue = useConvertingFormatter(currency, 'monetary-precision', []);
-  const amount = order.isValueOrder ? formatValue(Math.abs(order.value ?? 0)) : formatQuantity(Math.abs(order.quantity ?? 0));
+  return order.isValueOrder ? formatValue : formatQuantity;
+}
+
+function useOrderTitle(order: PendingOrder): string {
+  const translateText = useTranslate();
+  const amount = useAmountFormatter(order)(extractPendingOrderAmounts(order).amount);
   return translateText(`pending-orders.${extractPendingOrderDirection(order)}`, { amount }) ?? '';
 }
 
@@ -189,6 +195,18 @@ const OrderTitle = ({ order }: { order: PendingOrder }) => (
     {useOrderTitle(order)}
   </CoreText.ContentRegular>
 );
+
+function FilledPart({ order }: { order: AssetPendingOrder }) {
+  const translateText = useTranslate();
+  const format = useAmountFormatter(order);
+  const { filled } = extractPendingOrderAmounts(order);
+  if (!filled) return null;
+  return (
+    <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact">
+      {translateText('pending-orders.filled', { amount: format(filled) })}
+    </CoreText.DescriptionLight>
+  );
+}
 
 type LineKind = 'market' | 'limit' | 'stop';
 

@@ -280,6 +280,20 @@ test.each([
   await session.service.control('lose-answer', { path });
 });
 
+test('an order that went far below its limit is found again, though its answer is lost', async () => {
+  await openTicket({ ticker: 'ALDR_EQ', initialTab: 'LIMIT' });
+  dispatch(setQuantity(2));
+  dispatch(setLimitPrice(30));
+  dispatch(reviewOrder());
+  await reach('reviewing');
+  await session.service.control('fate', { of: 'order', status: 'FILLED', afterMs: 1 });
+  await session.service.control('lose-answer', { path: byQuantity, status: 500 });
+  dispatch(createOrder());
+  await reach('done');
+  expect(getOrderState().progress).toMatchObject({ orderStatus: 'FILLED', filledQuantity: 2 });
+  await session.service.control('lose-answer', { path: byQuantity });
+});
+
 test('the receipt is of one’s own order, whatever another device buys before the answer comes', async () => {
   await review('ALDR_EQ');
   const answer = holdAnswer(orders);
@@ -356,6 +370,7 @@ test('who has left an order reads what became of it before its answer came', asy
   await delay(3500);
   answer.letThrough();
   expect(await screen.findByText('Only £25.00 of it went through.')).toBeTruthy();
+  await waitFor(() => expect(getPendingOrders({ sorted: false }).filter(({ code }) => code === 'GRNB_EQ')).toEqual([]));
   await pressOK();
 });
 

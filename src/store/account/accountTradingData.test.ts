@@ -221,13 +221,10 @@ test('a summary that was asked for before an order does not take it back', async
   expect(countRecords()).toEqual([11, 2]);
 });
 
-test('an order that an older answer brings back goes again', async () => {
+test('what the late answer to an order brings back goes again', async () => {
   await fetchAccountTradingData();
   const none = { items: [] };
-  const answer = (total: number) =>
-    setAccountTradingData({ category: 'equity', cash: { ppl: 0, result: 0, total }, open: none, orders: none, valueOrders: none });
-  answer(8);
-  answer(7);
+  setAccountTradingData({ category: 'equity', cash: { ppl: 0, result: 0, total: 7 }, open: none, orders: none, valueOrders: none });
   expect(countRecords()).toEqual([0, 0]);
   await waitFor(() => expect(countRecords()).toEqual([11, 2]));
 });

@@ -203,9 +203,7 @@ function handleFetched(summary: Summary, tickers: readonly string[]): void {
   if (tickers.length === 0) events.emit('accountTradingDataFetched');
 }
 
-/** Within this time the answers to two orders may have crossed: the older one brings back what the newer has ended. */
-const MAY_CROSS = 10 * Time.SECOND;
-let lastAnswerAt = -Infinity;
+/** An order's answer may come late: what has ended since would go on waiting. */
 const fetchTrueSummary = debounce(() => void fetchAccountTradingData(), { wait: Time.SECOND });
 
 /**
@@ -218,9 +216,7 @@ export function setAccountTradingData(summary: AccountSummary, tickers: readonly
   for (const updates of updatesMeanwhile.values()) updates.length = 0;
   getEndpointFromTradingType()?.invalidate(acceptAny);
   noteMovedMoney({ isInSummary: true });
-  const now = performance.now();
-  if (now - lastAnswerAt < MAY_CROSS) fetchTrueSummary();
-  lastAnswerAt = now;
+  fetchTrueSummary();
 }
 
 /** The same for crypto orders, whose answers also count as a fetch. */

@@ -69,6 +69,12 @@ export function extractAssetPendingOrderOrigin(order: AssetPendingOrder): 'user-
   return extractIsFreeAssetPendingOrder(order) ? 'promo' : 'user-created';
 }
 
+/** How much was ordered and how much of that is done, in shares or money, without sign. */
+export const extractPendingOrderAmounts = (order: PendingOrder): { amount: number; filled: number } => ({
+  amount: Math.abs((order.isValueOrder ? order.value : order.quantity) ?? 0),
+  filled: Math.abs('filledValue' in order ? order.filledValue : 'filledQuantity' in order ? order.filledQuantity : 0),
+});
+
 /** Without its sign, which is the direction. Nothing for an order by value. */
 export const extractAssetPendingOrderQuantity = (order: AssetPendingOrder): number | undefined =>
   order.isValueOrder ? undefined : Math.abs(order.quantity);

@@ -284,7 +284,7 @@ test('only its own customer is told of an order, also when somebody else has log
   await session.service.control('delay', { path: '/rest/crypto/v1/value-order', ms: 0 });
   await session.logIn('cleo@example.com');
   await screen.findByText('Purchase of Novacoin, £20.00');
-  await screen.findByText('It went through.');
+  await screen.findByText('It was submitted. You can follow it in your account.');
   await press(screen.getByText('OK'));
 });
 

@@ -10,7 +10,7 @@ import { formatQuantity } from '@/features/instruments/instrumentFormatters';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getEndpointFromTradingType } from '@/store/account/accountTradingData';
 import { type Booking, findBookings, findCoinBookings } from '@/store/account/bookings';
-import { type PendingOrder, getManualPendingOrders } from '@/store/account/pendingOrders';
+import { type PendingOrder, extractPendingOrderAmounts, getManualPendingOrders } from '@/store/account/pendingOrders';
 import { getEquityPositionManualQuantityForInstrument } from '@/store/account/positions';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { createIntent } from '@/store/intents/createIntent';
@@ -85,8 +85,12 @@ const getRest = (total: number) => Math.max(0.015, REST * total);
 
 /** Whether it is just what was ordered: what a pie buys of the same instrument may come near it. */
 function isAllOf(order: SentOrder, trade: Omit<Trade, 'id'>): boolean {
-  const { quantity, total = 0 } = order;
-  if (quantity !== undefined && trade.quantity !== undefined && Math.abs(trade.quantity - quantity) > QUANTITY_STEP) return false;
+  const { quantity, total = 0, targetPrice } = order;
+  if (quantity !== undefined && trade.quantity !== undefined) {
+    if (Math.abs(trade.quantity - quantity) > QUANTITY_STEP) return false;
+    // It may run at a far better price than it names.
+    if (targetPrice !== undefined) return true;
+  }
   return costsItsValue(order) ? Math.abs(trade.amount - total) <= getRest(total) : isNear(trade.amount, total);
 }
 
@@ -116,8 +120,8 @@ const findWaiting = ({ ticker, direction }: SentOrder): OrderTrace[] =>
 /** Another device may wait with as many for another price. */
 function isWaiting(order: PendingOrder, { quantity, value, targetPrice }: SentOrder): boolean {
   const price = ('limitPrice' in order ? order.limitPrice : undefined) ?? ('stopPrice' in order ? order.stopPrice : undefined);
-  const [amount, sent] = order.isValueOrder ? [order.value, value] : [order.quantity, quantity];
-  return Math.abs(amount ?? 0) === sent && (price == null || price === targetPrice);
+  const { amount } = extractPendingOrderAmounts(order);
+  return amount === (order.isValueOrder ? value : quantity) && (price == null || price === targetPrice);
 }
 
 /** An order may be filled in parts, and others may have traded the same meanwhile. */
@@ -146,9 +150,8 @@ function nameOrder({ ticker, direction, quantity, value = 0, currency }: SentOrd
 /** In which an order that waits is found again, with what is left of it. */
 const WAITING = 'waiting';
 const getLeft = (order: PendingOrder): number => {
-  const [amount, filled] =
-    'filledValue' in order ? [order.value, order.filledValue] : 'filledQuantity' in order ? [order.quantity, order.filledQuantity] : [0, 0];
-  return round(Math.abs(amount) - Math.abs(filled), 8);
+  const { amount, filled } = extractPendingOrderAmounts(order);
+  return round(amount - filled, 8);
 };
 const getWaitingId = (order: PendingOrder) => [WAITING, order.orderId, getLeft(order)].join('/');
 /** Perhaps with more left of it. */
@@ -221,12 +224,11 @@ export const orders = createIntent<SentOrder, OrderTrace>({
 export function getProgressOfTrace(trace: OrderTrace): AssetOrderProgress {
   const { waiting: order } = trace;
   if (!order) return { orderId: '', orderStatus: 'FILLED', filledQuantity: trace.quantity, filledValue: trace.amount };
-  const [amount, filled] =
-    'filledValue' in order ? [order.value, order.filledValue] : 'filledQuantity' in order ? [order.quantity, order.filledQuantity] : [0, 0];
+  const { amount, filled } = extractPendingOrderAmounts(order);
   return {
     orderId: order.orderId,
     orderStatus: filled ? 'PARTIALLY_FILLED' : 'PLACED',
-    filledQuantity: 'filledQuantity' in order ? Math.abs(filled) : undefined,
+    filledQuantity: order.isValueOrder ? undefined : filled,
     progress: filled && amount ? filled / amount : undefined,
   };
 }
