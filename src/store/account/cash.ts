@@ -40,9 +40,7 @@ export const [, useCfdOvernightInterest] = read((cash) => cash.interest);
 export const [, useCfdResultBreakdownTotal] = read(getCfdResultBreakdownTotal);
 export const [, useCfdMargin] = read((cash) => cash.margin);
 /** While nothing is held as margin, nothing is at risk, however little money there is; but a debt isn't healthy. */
-export const [, useCfdMarginIndicator] = read(({ indicator, margin, total }) =>
-  margin !== 0 ? indicator : total < 0 ? undefined : 100,
-);
+export const [, useCfdMarginIndicator] = read(({ indicator, margin, total }) => (margin !== 0 ? indicator : total < 0 ? undefined : 100));
 /** Draws again only when the answer changes, not with every price. */
 export const useCompareCfdFreeFunds = (compare: (free: number | undefined) => boolean): boolean =>
   useCashStore(({ cash }) => compare(cash?.free ?? undefined));

@@ -56,6 +56,12 @@ test('a figure that the service leaves out is a dash, neither healthy nor £0.00
   disconnectWebSocket();
   act(() => useCashStore.setState({ cash: { ...getAccountCash()!, indicator: null } }));
   expect(readTile()).toMatch(/-$/);
+  // Once all positions were closed at a loss.
+  const set = (total: number) => act(() => useCashStore.setState({ cash: { ...getAccountCash()!, indicator: 100, margin: 0, total } }));
+  set(100);
+  expect(readTile()).toContain('Healthy');
+  set(-5827);
+  expect(readTile()).toMatch(/-$/);
   unmount();
 
   const amounts = { ISA: 5000 };
