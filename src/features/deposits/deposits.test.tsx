@@ -7,6 +7,7 @@ import { openServiceTarget } from '@/core/layout/serviceTargets';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import type { DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { incomingEvents, suspendWebSocket } from '@/core/socket/connection';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { CoreView } from '@/core/ui/CoreView';
 import { delay } from '@/core/util/time';
 import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
@@ -161,6 +162,7 @@ describe('a customer', () => {
   const closed = jest.fn();
   beforeEach(async () => {
     closed.mockReset();
+    closeAllAlerts();
     renderInApp(<CoreView />);
   });
   const pay = async (amount: number, testCard?: string) => {
@@ -276,13 +278,13 @@ describe('a customer', () => {
   ])('learns %s that what they set up was agreed to, and its first payment refused', async (_when, afterMs) => {
     await session.service.control('fate', { of: 'collection', status: 'FAILED', reason: 'NOT_ENOUGH_BALANCE', afterMs });
     await act(() => startDepositFlow({ sourceUI: 'trade', amount: 64 }));
-    depositArch.once('depositClosed', closed);
     act(() => setDepositRecurringInterval({ paymentPeriodicity: 'DAY' }));
     await press('deposit-button');
     await press('card-checkout-4242');
     expect(await screen.findByText('Saved, but nothing was paid in')).toBeTruthy();
     expect(screen.getByText(/^£64.00 wasn’t collected: there wasn’t enough money/)).toBeTruthy();
     expect([screen.queryByText('First payment today'), screen.queryByText('Fee')]).toEqual([null, null]);
+    depositArch.once('depositClosed', closed);
     await press('deposit-done');
     await waitFor(() => expect(closed).toHaveBeenCalledWith(expect.objectContaining({ isSuccess: false })));
   });
