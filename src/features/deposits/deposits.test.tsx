@@ -238,9 +238,14 @@ describe('a customer', () => {
     act(() => useGetDepositFees.reset());
   });
 
-  test('learns that nothing was paid, and tries again with all that was entered', async () => {
-    await pay(80, '0002');
-    expect(await screen.findByText(/There isn’t enough money on this card/)).toBeTruthy();
+  test.each([
+    ['NOT_ENOUGH_BALANCE', 'Your bank said no', /There isn’t enough money on the card/],
+    ['A_REASON_OF_TOMORROW', 'It didn’t go through', /^You haven’t paid anything. Try another way/],
+  ])('learns that nothing was paid (%s), and tries again with all that was entered', async (reason, title, text) => {
+    await session.service.control('fate', { of: 'deposit', status: 'Refused', reason });
+    await pay(80);
+    expect(await screen.findByText(title)).toBeTruthy();
+    expect(screen.getByText(text)).toBeTruthy();
     await press('deposit-try-again');
     expect(await screen.findByText('Deposit £80')).toBeTruthy();
   });
@@ -320,7 +325,7 @@ describe('a customer', () => {
 
   test.each([
     ['it went through, and finds the amount gone from the next one', undefined, 'It went through.', undefined],
-    ['their bank said no, and why', '0002', /There isn’t enough money on this card/, 72],
+    ['their bank said no, and why', '0002', /There isn’t enough money on the card/, 72],
   ])('who has closed a deposit hears that %s', async (_how, testCard, told, amountLeft) => {
     const answer = holdAnswer('/rest/v5/payments/adyen/deposit');
     await pay(72, testCard);
@@ -393,7 +398,7 @@ describe('a customer', () => {
     await press('clear');
     await press('flow-next-button');
     await press('card-checkout-0002');
-    expect(await screen.findByText(/There isn’t enough money on this card/)).toBeTruthy();
+    expect(await screen.findByText(/There isn’t enough money on the card/)).toBeTruthy();
     await press('deposit-try-again');
     await press('deposit-method-change-button');
     fireEvent.click((await screen.findAllByTestId('saved-payment-method'))[0]!);

@@ -1,9 +1,10 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { openAppLink } from '@/core/util/appLinking';
 import { ServerTime } from '@/core/util/serverTime';
 import { changeSession, getSessionStamp } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
+import { useAdyenSubmit } from '@/features/payments/adyenEndpoints';
 import { payFromBank } from '@/features/payments/bankPayments';
 import { forgetBankVisit, getBankVisit, rememberBankVisit } from '@/features/payments/bankVisit';
 import { useConnectTrueLayerBankAccountForDeposit, useGetAvailableDepositMethods } from '@/features/payments/depositEndpoints';
@@ -128,6 +129,32 @@ test.each([
   useGetAvailableDepositMethods.reset();
 });
 
+/** Gives their bank's page, to which they have gone. */
+async function goToBank(amount: number): Promise<string> {
+  const body = { amount, currency: 'GBP', bankAccountId };
+  const payment = await depositPayments.attempt(
+    body,
+    () => true,
+    ({ send }) => send(() => useTrueLayerSubmit.execute({ body })),
+  );
+  if (!payment?.ok) throw new Error('The bank can’t be asked');
+  rememberBankVisit({ purpose: 'payment', id: payment.data.id!, methodId: bankAccountId, amount, currency: 'GBP' });
+  return 'url' in payment.data ? payment.data.url! : '';
+}
+
+test('another deposit of that amount isn’t taken for what their bank has yet to pay', async () => {
+  renderInApp(<></>);
+  const page = await goToBank(55);
+  await resumeBankVisit();
+  await screen.findByText('£55.00 is on its way');
+  const other = await useAdyenSubmit.execute({ body: { amount: 55, currency: 'GBP', paymentMethod: { testCard: '4242' } } });
+  expect(other.ok && other.data.resultCode).toBe('Authorised');
+  await act(() => delay(4000));
+  expect(useDepositResultStore.getState().response?.resultCode).toBe('Pending');
+  await answer(page, 'refuse');
+  expect(await screen.findByText('Payment cancelled')).toBeTruthy();
+});
+
 test.each([
   ['approved at the bank', 30, 'approve', '£30.00 is here'],
   ['approved there, of which the bank never sends word', 45, 'silent', '£45.00 is here'],
@@ -137,15 +164,7 @@ test.each([
   async (_name, amount, decision, title) => {
     renderInApp(<></>);
     openMainTab();
-    const body = { amount, currency: 'GBP', bankAccountId };
-    const payment = await depositPayments.attempt(
-      body,
-      () => true,
-      ({ send }) => send(() => useTrueLayerSubmit.execute({ body })),
-    );
-    if (!payment?.ok) throw new Error('The bank can’t be asked');
-    rememberBankVisit({ purpose: 'payment', id: payment.data.id!, methodId: bankAccountId, amount, currency: 'GBP' });
-    const page = 'url' in payment.data ? payment.data.url! : '';
+    const page = await goToBank(amount);
     if (decision) await answer(page, decision);
     await runAfterLogInSteps();
     expect(await screen.findByText(title)).toBeTruthy();

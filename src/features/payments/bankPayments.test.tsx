@@ -17,7 +17,7 @@ import { answerAtBank } from './testing';
 import { useTrueLayerAuthoriseDeposit } from './trueLayerEndpoints';
 import { executeRecurringUpdate } from './updateRecurringPayment';
 
-setUpSession({ features: [payments] });
+const session = setUpSession({ features: [payments] });
 const bank = { id: 'harbour-row-6819' };
 
 beforeAll(async () => {
@@ -102,12 +102,17 @@ test('who leaves open what their bank asks about a recurring payment hears that 
   expect(await screen.findByText('Your bank hasn’t agreed yet')).toBeTruthy();
 });
 
-test('who goes back from their bank without an answer gets no account of another bank in its place', async () => {
+test.each([
+  ['gets no account of another bank in its place', undefined],
+  ['isn’t told that it has none', 200],
+])('who goes back from their bank without an answer %s', async (_what, status) => {
+  await session.service.control('answer', { path: '/rest/v3/bank-accounts/truelayer', status, body: [] });
   answerAtBank('leave');
   renderInApp(<></>);
   const outcome = connectBank({ type: 'add-bank-account-for-deposit', providerId: 'tidewater' });
   await press('external-redirect');
   expect(await outcome).toEqual({ state: 'refused', reason: 'INTERNAL_ERROR' });
+  await session.service.control('answer', { path: '/rest/v3/bank-accounts/truelayer' });
 });
 
 test('who has shown an account, and comes back alone, goes on with it', async () => {

@@ -26,6 +26,8 @@ export async function connectBank(auth: TrueLayerAuth): Promise<Outcome> {
   const refused = { state: 'refused', reason: refusalReason ?? 'INTERNAL_ERROR' } as const;
   if (authorised === false) return refused;
   const outcome = await readConnectedAccounts();
+  // Who went back without an answer never asked their bank for an account.
+  if (outcome.state === 'refused' && !authorised) return refused;
   if (outcome.state !== 'connected') return outcome;
   const before = await reading;
   const isNew = ({ id, expired }: SavedDepositMethod) => before.ok && !before.data.some((old) => old.id === id && old.expired === expired);

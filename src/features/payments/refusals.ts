@@ -1,14 +1,18 @@
 import type { Translate } from '@/core/l10n/translate';
 
-/** That nothing was paid, why, and what helps. */
-export const getRefusalText = (reason: string | null | undefined, translate: Translate): string =>
+type Reason = string | null | undefined;
+
+const explain = (reason: Reason, translate: Translate): string | undefined =>
   translate([
     ...(reason ? [`payments.refused.${reason}`] : []),
     // The bank's own reason may follow that it failed.
     ...(reason?.startsWith('truelayer-payment.') ? ['payments.refused.truelayer-payment.failed'] : []),
-    'payments.refused.unknown',
-  ]) ?? '';
+  ]);
+
+/** That nothing was paid, why, and what helps. */
+export const getRefusalText = (reason: Reason, translate: Translate): string =>
+  explain(reason, translate) ?? translate('payments.refused.unknown');
 
 /** Who it was that said no: not always the bank, and often nobody tells. */
-export const getRefusalTitle = (reason: string | null | undefined, translate: Translate): string =>
-  translate([`payments.refused.title.${reason ?? 'unknown'}`, 'payments.refused']) ?? '';
+export const getRefusalTitle = (reason: Reason, translate: Translate): string =>
+  translate([`payments.refused.title.${reason}`, explain(reason, translate) ? 'payments.refused' : 'payments.refused.title.unknown']) ?? '';

@@ -18,13 +18,13 @@ function getOpenPayment(response: DepositResponse | undefined, { recurringInterv
   return isWithoutRecord || getPaymentState(response) === 'pending' ? response : undefined;
 }
 
-async function readPayment(payment: DepositAnswer, request: DepositRequest): Promise<DepositAnswer> {
+async function readPayment(payment: DepositAnswer, request: DepositRequest, isUnknown: boolean): Promise<DepositAnswer> {
   const { paymentMethodType, recurringInterval } = request;
   if (getPaymentState(payment) === 'paid') return findRecord(payment, request);
   if (paymentMethodType !== 'INSTANT_BANKING') return readLastWord(payment);
   const now = await readBankPayment(payment, request);
-  if (getPaymentState(now) !== 'pending' || recurringInterval || !payment.id) return now;
-  // A bank may pay and never send word.
+  if (getPaymentState(now) !== 'pending' || recurringInterval || !payment.id || !isUnknown) return now;
+  // Of who never came back their bank may not send word. Of all others it does, and another deposit of that amount isn't theirs.
   return (await depositPayments.findProof(payment.id)) ? { id: payment.id, resultCode: 'Authorised' } : now;
 }
 
@@ -54,7 +54,7 @@ export function useListenForNotificationsUpdates(): void {
     void (async () => {
       for (let wait = 0; ; wait = Math.min(1.5 * wait || FIRST_WAIT, LONGEST_WAIT)) {
         await delay(wait);
-        const now = isWaiting && (await readPayment(payment, request));
+        const now = isWaiting && (await readPayment(payment, request, response?.resultCode === 'Unknown'));
         if (!now || !isWaiting || !isCurrentSession(stamp)) return;
         if (getPaymentState(now) === getPaymentState(payment) && !getRecordPath(now)) continue;
         useDepositResultStore.getState().updateResponse(now);
