@@ -82,6 +82,7 @@ test.each([
   ['all funds at a limit', limit, { type: 'MAX' }, { isValueOrder: false, quantity: 0.4166 }],
   ['money at a limit', limit, { type: 'VALUE', amount: 250 }, { isValueOrder: false, quantity: 0.125 }],
   ['a whole holding', sale, { type: 'MAX' }, { isEverything: true, quantity: 0.75123 }],
+  ['a crumb', { ...sale, unitValues: { MARKET: 0.01 } }, { type: 'MAX' }, { isValueOrder: false, quantity: 0.75123 }],
   ['a whole holding of unknown worth', { ...sale, unitValues: {} }, { type: 'MAX' }, { isValueOrder: false, quantity: 0.75123 }],
 ] as const)('a suggestion fills in %s', (_name, before, suggestion, expected) => {
   expect(applySuggestion(before, suggestion, limits)).toMatchObject(expected);

@@ -62,11 +62,11 @@ export const enterValue = (ticket: CryptoTicket, value: number | undefined): Cry
 export const enterQuantity = (ticket: CryptoTicket, quantity: number | undefined): CryptoTicket =>
   follow({ ...ticket, isValueOrder: false, isEverything: false, quantity });
 
-/** Shown as money only where somebody knows what it is worth. */
+/** Shown as money only where it is known to be worth a penny at least. */
 export const enterEverything = (ticket: CryptoTicket, quantity: number): CryptoTicket =>
   follow({
     ...ticket,
-    isValueOrder: ticket.isValueOrder && ticket.unitValues[ticket.orderType] !== undefined,
+    isValueOrder: ticket.isValueOrder && floor(quantity * (ticket.unitValues[ticket.orderType] ?? 0), MONEY_DECIMALS) > 0,
     isEverything: quantity > 0,
     quantity,
   });
