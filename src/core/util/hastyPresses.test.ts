@@ -66,6 +66,13 @@ test.each([
   expect([takePress(), wasPressedUnread()]).toEqual([true, pause < 1320]);
 });
 
+test('what is typed after a hasty press isn’t held to be hasty as well', () => {
+  pressTwice(button, nearby, 500);
+  expect(wasPressedUnread()).toBe(true);
+  noteInput();
+  expect(wasPressedUnread()).toBe(false);
+});
+
 test('the Enter that closes an alert presses nothing beneath it', () => {
   noteInput('focus');
   noteClosing(0);

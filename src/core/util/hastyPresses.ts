@@ -44,6 +44,8 @@ export function noteInput(place?: Place): void {
   const isRepeated = isSamePlace(last, place);
   if (!isSameHeight(last, place)) heightSince = performance.now();
   row = { beganAt: isRepeated ? row.beganAt : performance.now(), isRepeated };
+  // A third tap mustn't let through what the second one has begun. Enter in a field is no press, and goes by none from before.
+  if (!isRepeated) wasUnread = false;
   last = place;
 }
 

@@ -30,7 +30,7 @@ import { useCreateSpendingPotsTransfer } from '@/features/wallets/spendingPotsTr
 import { getWalletsByCurrency, waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
-import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, passTime, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { cardsIncentiveCreateCardOnboardingScreen } from './campaign/campaignScreens';
 import type { Card, Transaction3dsChallenge } from './cardSchemas';
 import { useGetCardCreationCosts, useGetCards, useGetCardsLimits, useIsOnCardsWaitlistEndpoint, useSetCardStatus } from './cardsEndpoints';
@@ -104,6 +104,10 @@ test('a second press in haste doesn’t set free what the first has frozen', asy
   await press('unfreeze-card');
   expect(await screen.findByText(/Nothing was sent this time/)).toBeTruthy();
   expect((await getCards())[0]?.status).toBe('FROZEN');
+  // They have read it, and mean it.
+  passTime(6000);
+  await press('unfreeze-card');
+  expect(await screen.findByTestId('freeze-card')).toBeTruthy();
 });
 
 test.each([
@@ -428,20 +432,15 @@ describe('a payment online', () => {
     await useCreateSpendingPotsTransfer.execute({ body });
     // Cashback of earlier payments may come meanwhile.
     await waitFor(() => expect(getEquitySpendingPotFreeFunds()).toBeLessThan(before + 10));
-    const send = globalThis.fetch;
-    const line = jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
-      const answer = await send(url, init);
-      if (String(url).includes('/transactions/3ds')) await delay(2000);
-      return answer;
-    });
+    const answer = holdAnswer('/transactions/3ds');
     await pay({ amount, asks: true });
     await press('3ds-confirm');
     fireEvent.click(await screen.findByText('Yes, that’s me'));
     await waitFor(() => expect(getEquitySpendingPotFreeFunds()).toBeLessThan(amount));
     await act(() => delay(300));
     expect(screen.getByTestId('3ds-confirm')).toBeTruthy();
+    answer.letThrough();
     await press('3ds-result-done');
-    line.mockRestore();
   });
 
   test('a shop isn’t kept waiting for an answer that is late: the socket has told it', async () => {
