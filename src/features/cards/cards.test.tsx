@@ -106,6 +106,7 @@ test('a second press in haste doesn’t set free what the first has frozen', asy
   expect((await getCards())[0]?.status).toBe('FROZEN');
   // They have read it, and mean it.
   passTime(6000);
+  noteInput();
   await press('unfreeze-card');
   expect(await screen.findByTestId('freeze-card')).toBeTruthy();
 });
