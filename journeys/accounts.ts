@@ -2,20 +2,13 @@ import { watchAccounts } from './accountOnDisplay';
 import type { Journey } from './browser';
 
 /** Somebody goes to their ISA, to practice money and back, while the service takes its time: every amount belongs to the account above it, in another tab too. */
-export async function accounts({ page, url, logIn, takePicture }: Journey): Promise<void> {
+export async function accounts({ page, url, logIn, takePicture, network }: Journey): Promise<void> {
   const { seen, faults } = await watchAccounts(page.context());
   await page.reload();
   await logIn();
   const header = page.getByTestId('account-header-logo-button');
-  await page.evaluate(async () => {
-    for (const body of [
-      { path: '/rest/trading', ms: 1500 },
-      { path: '/rest/v1/login', ms: 400 },
-    ]) {
-      const headers = { 'Content-Type': 'application/json' };
-      await fetch('http://localhost:4010/live/control/delay', { method: 'POST', headers, body: JSON.stringify(body) });
-    }
-  });
+  await network.control('delay', { path: '/rest/trading', ms: 1500 });
+  await network.control('delay', { path: '/rest/v1/login', ms: 400 });
 
   await header.click();
   await page.getByTestId('own-account-item-ISA').click();

@@ -15,19 +15,25 @@ export async function answerAtBank({ page, press }: Journey, answer: 'approve' |
   await (isClosed ?? bank.getByText('Thank you').waitFor());
 }
 
-/** Ada connects her bank and pays from there: once it is done, once she says no, and once her bank never leads back, nor sends word. */
-export async function depositByBank(journey: Journey): Promise<void> {
-  const { page, logIn, press, takePicture } = journey;
-  const expectText = async (text: string | RegExp) => page.getByText(text).first().waitFor();
-
+/** Ada opens the form to pay in, and connects that bank there. */
+export async function connectBank(journey: Journey, bank: string): Promise<void> {
+  const { logIn, press } = journey;
   await logIn();
   await press('tab-button-more');
   await press('manage-funds');
   await press('deposit');
   await press('deposit-method');
   await press('deposit-method-INSTANT_BANKING');
-  await press('bank-nine-elms');
+  await press(bank);
   await answerAtBank(journey, 'approve');
+}
+
+/** Ada connects her bank and pays from there: once it is done, once she says no, and once her bank never leads back, nor sends word. */
+export async function depositByBank(journey: Journey): Promise<void> {
+  const { page, press, takePicture } = journey;
+  const expectText = async (text: string | RegExp) => page.getByText(text).first().waitFor();
+
+  await connectBank(journey, 'bank-nine-elms');
   await press('bank-account-nine-elms-5555');
   await press('next-button');
   await expectText('Your account is connected');

@@ -25,9 +25,7 @@ export async function followPie(journey: Journey): Promise<void> {
   await page.getByTestId('pie-balance').waitFor();
   await takePicture('copy');
 
-  await page.context().request.post(`http://localhost:${network.port}/live/control/original`, {
-    data: { id: '90003', slices: { WRLD_EQ: 0.7, GILT_EQ: 0.2, MEMSH_EQ: 0.1 } },
-  });
+  await network.control('original', { id: '90003', slices: { WRLD_EQ: 0.7, GILT_EQ: 0.2, MEMSH_EQ: 0.1 } });
   await page.reload();
   await page.getByRole('tab', { name: 'Portfolio' }).click();
   await page.getByText('My decade', { exact: true }).first().click();

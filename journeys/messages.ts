@@ -5,28 +5,17 @@ import type { Journey } from './browser';
 const tapPush = (page: Page, push: object) =>
   page.evaluate((detail) => void window.dispatchEvent(new CustomEvent('push-tapped', { detail })), push);
 
-/** The service tells Ada something, in her ISA. */
-const tell = (page: Page, id: string) =>
-  page.evaluate(
-    (body) =>
-      fetch('http://localhost:4010/live/control/message', {
-        method: 'POST',
-        headers: { 'Content-Type': 'application/json' },
-        body: JSON.stringify(body),
-      }).then(() => {}),
-    {
-      customerId: 1,
-      key: 'dividend-paid',
-      keyContext: { ticker: 'WRLD_EQ', instrument: 'Meridian All-World Index Fund', amount: { amount: 41.16, currency: 'GBP' } },
-      more: { id, accountId: 102, type: 'dividend', important: true, navigation: { screen: 'instrument', payload: { ticker: 'WRLD_EQ' } } },
-    },
-  );
-
 /** Somebody taps a push about their ISA while another account is on display: the fund opens in the ISA. One about an account that is gone says so. */
-export async function followPush({ page, logIn, takePicture }: Journey): Promise<void> {
+export async function followPush({ page, logIn, takePicture, network }: Journey): Promise<void> {
   await logIn();
-  await tell(page, 'dividend');
-  const navigation = JSON.stringify({ screen: 'instrument', payload: { ticker: 'WRLD_EQ' } });
+  const target = { screen: 'instrument', payload: { ticker: 'WRLD_EQ' } };
+  await network.control('message', {
+    customerId: 1,
+    key: 'dividend-paid',
+    keyContext: { ticker: 'WRLD_EQ', instrument: 'Meridian All-World Index Fund', amount: { amount: 41.16, currency: 'GBP' } },
+    more: { id: 'dividend', accountId: 102, type: 'dividend', important: true, navigation: target },
+  });
+  const navigation = JSON.stringify(target);
   await tapPush(page, { i: 'dividend', name: 'dividend', acc: 102, navigation });
   await page.getByTestId('screen-instrument').getByText('Meridian All-World Index Fund').first().waitFor();
   await takePicture('instrument');

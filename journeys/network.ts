@@ -1,6 +1,7 @@
 import { type IncomingMessage, type ServerResponse, createServer, request as send } from 'node:http';
 import { type AddressInfo, type Socket, connect } from 'node:net';
 import { setTimeout as delay } from 'node:timers/promises';
+import { type Control, createControl } from '~/local-service/testing';
 
 /** What becomes of a request on its way to the service and back. */
 export type Fate = {
@@ -22,6 +23,8 @@ export type Network = {
   decide: (request: { method: string; path: string }) => Fate;
   /** The paths of requests that have no answer yet. */
   pending: readonly string[];
+  /** Past all that goes wrong here. */
+  control: Control;
   /** Breaks the socket connections. */
   breakSockets: () => void;
   close: () => void;
@@ -88,6 +91,7 @@ export async function startNetwork(getServicePort: () => string): Promise<Networ
     port: (server.address() as AddressInfo).port,
     decide: () => ({}),
     pending,
+    control: createControl(() => `http://localhost:${getServicePort()}`),
     breakSockets: () => sockets.forEach((socket) => socket.destroy()),
     close() {
       network.breakSockets();

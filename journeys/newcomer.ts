@@ -1,14 +1,8 @@
 import type { Journey } from './browser';
 
 /** Somebody opens the app for the first time, is greeted, shows that they are a person, and mistypes their password once. */
-export async function newcomer({ page, takePicture }: Journey): Promise<void> {
-  await page.evaluate(() =>
-    fetch('http://localhost:4010/live/control/captcha', {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: '{"siteKey":"asking"}',
-    }),
-  );
+export async function newcomer({ page, takePicture, network }: Journey): Promise<void> {
+  await network.control('captcha', { siteKey: 'asking' });
   await page.reload();
   await page.getByText('Invest in the whole world').click();
   await page.getByText('Start small').waitFor();

@@ -5,11 +5,7 @@ export async function pieOrderCancelled({ logIn, press, type, see, seeNoMore, ta
   await logIn();
   await press('tab-button-equity-portfolio');
   await press('Steady growth');
-  await fetch(`http://localhost:${network.port}/live/control/fate`, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify({ of: 'pie-order', status: 'CANCELLED' }),
-  });
+  await network.control('fate', { of: 'pie-order', status: 'CANCELLED' });
   await press('pie-invest-button');
   await type('pie-amount', '500');
   await press('pie-invest-withdraw-review');

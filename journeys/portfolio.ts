@@ -78,7 +78,7 @@ const waitForTopHolding = (page: Page, name: string) =>
   }, name);
 
 /** What accounts of each kind hold, and how the customer arranges it. */
-export async function portfolio({ page, logIn }: Journey) {
+export async function portfolio({ page, logIn, network }: Journey) {
   // All rows at once.
   await page.setViewportSize({ width: 390, height: 2200 });
   await logIn('ada@example.com');
@@ -105,9 +105,8 @@ export async function portfolio({ page, logIn }: Journey) {
   await waitForTopHolding(page, 'Cadence');
 
   // Another account has its own holdings in its own order, and is never shown without any while they are on their way.
-  await page.evaluate(async () => {
-    const body = JSON.stringify({ path: '/rest/trading', ms: 1500 });
-    await fetch('http://localhost:4010/live/control/delay', { method: 'POST', headers: { 'Content-Type': 'application/json' }, body });
+  await network.control('delay', { path: '/rest/trading', ms: 1500 });
+  await page.evaluate(() => {
     const seen = Object.assign(globalThis, { sums: new Set<string>() }).sums;
     const watch = () => {
       seen.add(document.querySelector('[data-testid="portfolio-sum-investments"]')?.textContent ?? '');

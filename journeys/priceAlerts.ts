@@ -1,20 +1,7 @@
-import type { Page } from 'playwright-core';
 import type { Journey } from './browser';
 
-/** What a customer can't do: the local service lets it trade at that price from now on. */
-const movePrice = (page: Page, ticker: string, price: number) =>
-  page.evaluate(
-    (body) =>
-      fetch('http://localhost:4010/live/control/price', {
-        method: 'POST',
-        headers: { 'Content-Type': 'application/json' },
-        body: JSON.stringify(body),
-      }).then(() => {}),
-    { ticker, price },
-  );
-
 /** Somebody wants to hear when a share has become cheap: they type a price, drag it a little lower, and are told once it has come. */
-export async function priceAlerts({ page, logIn, takePicture }: Journey): Promise<void> {
+export async function priceAlerts({ page, logIn, takePicture, network }: Journey): Promise<void> {
   await logIn();
   await page.getByText('Alder & Finch Foods').first().click();
   await page.getByTestId('instrument-price-alert').click();
@@ -42,7 +29,7 @@ export async function priceAlerts({ page, logIn, takePicture }: Journey): Promis
 
   const section = page.getByTestId('instrument-screen-section-priceAlerts');
   await section.getByText(`£${target.toFixed(2)}`).waitFor();
-  await movePrice(page, 'ALDR_EQ', target - 0.5);
+  await network.control('price', { ticker: 'ALDR_EQ', price: target - 0.5 });
   await page
     .getByTestId('notification-text')
     .filter({ hasText: `Alder & Finch Foods has reached £${target.toFixed(2)}` })

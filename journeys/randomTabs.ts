@@ -10,7 +10,7 @@ function createFates(random: () => number): Network['decide'] {
   const faults: Fate['fault'][] = ['unheard', 'unanswered', 'cut', 'refused'];
   const badness = 0.05 + 0.3 * random();
   return ({ path }) => {
-    const share = path.includes('/control/') ? 0 : /login|session|logout/.test(path) ? badness : badness / 8;
+    const share = /login|session|logout/.test(path) ? badness : badness / 8;
     const wait = () => (random() < share ? 8000 * random() ** 2 : 0);
     return { there: wait(), back: wait(), fault: random() < share ? faults[Math.floor(4 * random())] : undefined };
   };

@@ -1,21 +1,8 @@
-import type { Page } from 'playwright-core';
 import type { Journey } from './browser';
 import { openCommunity } from './community';
 
-/** Somebody answers a message. */
-const answer = (page: Page, on: string, text: string) =>
-  page.evaluate(
-    (body) =>
-      fetch('http://localhost:4010/live/control/comment', {
-        method: 'POST',
-        headers: { 'Content-Type': 'application/json' },
-        body: JSON.stringify(body),
-      }).then(() => {}),
-    { on, by: 'marta', text },
-  );
-
 /** Somebody reads the news and a post behind them, comments on it, is answered, likes the answer, and follows who wrote it. */
-export async function readPosts({ page, logIn, press, takePicture }: Journey): Promise<void> {
+export async function readPosts({ page, logIn, press, takePicture, network }: Journey): Promise<void> {
   await openCommunity({ page, logIn, press });
   // A post that the news come from opens above them.
   await press('Read the summary');
@@ -31,7 +18,7 @@ export async function readPosts({ page, logIn, press, takePicture }: Journey): P
   const { data } = (await (await sending).json()) as { data: { id: string } };
   await post.getByText('What happens to the price after 2041?', { exact: true }).waitFor();
 
-  await answer(page, data.id, 'Nobody knows. That’s why I own only a few.');
+  await network.control('comment', { on: data.id, by: 'marta', text: 'Nobody knows. That’s why I own only a few.' });
   // Right behind the click, it would be taken for a part of it.
   await page.waitForTimeout(500);
   await post.getByTestId('reload-button').press('Enter');

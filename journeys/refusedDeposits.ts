@@ -1,5 +1,5 @@
 import type { Journey } from './browser';
-import { answerAtBank } from './depositByBank';
+import { answerAtBank, connectBank } from './depositByBank';
 import type { Hand } from './hand';
 
 /** Ada has money come every month. Her card agrees, and has too little for the first payment: another one pays it. */
@@ -31,21 +31,22 @@ export async function refusedFirstPayment({ logIn, press, see, takePicture }: Ha
 
 /** She pays from a bank, and leaves while that is on its way: the bank refuses it, and she hears of that, at once and behind the bell. */
 export async function refusedAfterLeaving(journey: Journey): Promise<void> {
-  const { page, logIn, press, takePicture, startAnew } = journey;
-  await logIn();
-  await press('tab-button-more');
-  await press('manage-funds');
-  await press('deposit');
-  await press('deposit-method');
-  await press('deposit-method-INSTANT_BANKING');
-  await press('bank-saltmarsh');
-  await answerAtBank(journey, 'approve');
+  const { page, press, takePicture, startAnew, network } = journey;
+  await connectBank(journey, 'bank-saltmarsh');
   await press('next-button');
+  // Not before she has left, however long that takes here.
+  await network.control('fate', { of: 'deposit', status: 'REFUSED', afterMs: 3_600_000 });
   await press('deposit-button');
   await answerAtBank(journey, 'approve');
   await page.getByText('£100.00 is on its way').waitFor();
   await press('deposit-done');
 
+  await network.control('message', {
+    customerId: 1,
+    key: 'truelayer-payment.failed.insufficient_funds',
+    keyContext: { amount: { amount: 100, currency: 'GBP' } },
+    more: { accountId: 101, type: 'x', important: true },
+  });
   const refusal = page.getByText(/^Your deposit of £100.00 hasn’t arrived: your bank turned it down/);
   await refusal.first().waitFor();
   await startAnew();

@@ -137,7 +137,5 @@ export async function logOut(tab: Page): Promise<void> {
 }
 
 /** On the service's side: the customer's devices have to log in again. */
-export const endSession = ({ page, network }: Journey): Promise<unknown> =>
-  page.context().request.post(`http://localhost:${network.port}/live/control/event`, {
-    data: { customerId: 1, event: 'session-expired', payload: 'invalid' },
-  });
+export const endSession = ({ network }: Journey): Promise<unknown> =>
+  network.control('event', { customerId: 1, event: 'session-expired', payload: 'invalid' });

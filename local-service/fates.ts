@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 /** What can be made to end badly, where no card, amount, instrument or customer stands for it. */
-export const FateSchema = z.object({
+export const FateSchema = z.strictObject({
   of: z.enum([
     'deposit',
     'collection',

@@ -1,25 +1,34 @@
+type ControlName =
+  | 'answer'
+  | 'captcha'
+  | 'card-payment'
+  | 'clock'
+  | 'comment'
+  | 'delay'
+  | 'event'
+  | 'fate'
+  | 'lose-answer'
+  | 'message'
+  | 'original'
+  | 'price'
+  | 'remove-message'
+  | 'support-desk'
+  | 'unanswered';
+/** Makes happen what a customer can't: see features/controls.ts. */
+export type Control = (name: ControlName, body: object) => Promise<Response>;
+
+export const createControl =
+  (getUrl: () => string): Control =>
+  async (name, body) => {
+    const headers = { 'Content-Type': 'application/json' };
+    const answer = await fetch(`${getUrl()}/live/control/${name}`, { method: 'POST', headers, body: JSON.stringify(body) });
+    if (!answer.ok) throw new Error(`The local service can’t do that: ${name} ${JSON.stringify(body)}`);
+    return answer;
+  };
+
 export type RunningService = {
   url: string;
-  /** Makes happen what a customer can't: see features/controls.ts. */
-  control: (
-    name:
-      | 'answer'
-      | 'captcha'
-      | 'card-payment'
-      | 'clock'
-      | 'comment'
-      | 'delay'
-      | 'event'
-      | 'fate'
-      | 'lose-answer'
-      | 'message'
-      | 'original'
-      | 'price'
-      | 'remove-message'
-      | 'support-desk'
-      | 'unanswered',
-    body: object,
-  ) => Promise<Response>;
+  control: Control;
   stop: () => Promise<unknown>;
 };
 
@@ -31,10 +40,9 @@ export async function startLocalService({ seed = 1, clock = '', catalogue = 0 } 
   const started = await fetch(services, { method: 'POST', body: JSON.stringify(options) });
   if (!started.ok) throw new Error('The local service didn’t start: see above');
   const url = await started.text();
-  const headers = { 'Content-Type': 'application/json' };
   return {
     url,
-    control: (name, body) => fetch(`${url}/live/control/${name}`, { method: 'POST', headers, body: JSON.stringify(body) }),
+    control: createControl(() => url),
     stop: () => fetch(services, { method: 'DELETE', body: url }),
   };
 }

@@ -40,7 +40,7 @@ export function answerControls(service: Service): void {
   service.answerAnyone(setClock, ({ body }) => service.setClock(Date.parse(body.time)));
 
   /** How the next one of a kind ends. */
-  service.answerAnyone(chooseFate, ({ body }) => void service.fates.push(body));
+  service.answerAnyone(chooseFate, ({ body }) => void service.fates.push(FateSchema.parse(body)));
 
   /** Which of the client's requests nobody answers. */
   service.answerAnyone(findUnanswered, ({ body }) => body.filter((route) => !service.canAnswer(route)));
