@@ -65,12 +65,13 @@ export async function acknowledgePortfolioTransfersAndOpenCompletionScreen(
     return result.ok || isOutcomeUnknown(result.error);
   });
   if (acknowledged.length === 0 || !isCurrentSession(stamp)) return;
+  const inPart = acknowledged.filter((transfer) => getMovedShare(transfer) === 'part');
   const ofStocks = acknowledged.filter(({ type }) => type === 'STOCKS' || type === 'STOCKS & CASH');
   await portfolioTransferCompletedScreen.open(
     {
       isStocksTransfer: ofStocks.length > 0,
-      isInPart: acknowledged.some((transfer) => getMovedShare(transfer) === 'part'),
-      brokers: uniq(acknowledged.map(({ externalBroker }) => externalBroker.prettyName)),
+      isInPart: inPart.length > 0,
+      brokers: uniq((inPart.length > 0 ? inPart : acknowledged).map(({ externalBroker }) => externalBroker.prettyName)),
       transferIds: ofStocks.map(({ id }) => id),
       sourceUI: source,
     },

@@ -71,7 +71,7 @@ export type CompletedTransfers = {
   isStocksTransfer: boolean;
   /** Something hasn't come, and won't. */
   isInPart: boolean;
-  /** Where all of it came from. */
+  /** Where all of it came from, or where a part of it stays. */
   brokers: readonly string[];
   /** Of those with holdings: what was paid for them is worth a look. */
   transferIds: readonly number[];

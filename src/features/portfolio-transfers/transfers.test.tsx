@@ -138,6 +138,16 @@ test('a log-in leads to what still waits for a signature once the customer is fr
   expect(openCompleted).toHaveBeenCalledTimes(1);
 });
 
+test('of several arrivals, who kept something back is named, and nobody else', async () => {
+  const whole = find('IN', 'COMPLETED');
+  const [id, prettyName] = [whole.id + 100, 'Kestrow Invest'];
+  const inPart = { ...whole, id, transferredAssetsCount: 4, externalBroker: { ...whole.externalBroker, prettyName } };
+  const mark = jest.spyOn(useAcknowledgePortfolioTransfer, 'execute').mockResolvedValue(ok(undefined) as never);
+  await acknowledgePortfolioTransfersAndOpenCompletionScreen([whole, inPart], 'test');
+  expect(openCompleted).toHaveBeenCalledWith(expect.objectContaining({ isInPart: true, brokers: [prettyName] }), expect.anything());
+  mark.mockRestore();
+});
+
 test.each([
   ['that the service refuses to mark is told next time', 400, 0],
   ['that may have been marked is told, though no answer came', null, 1],

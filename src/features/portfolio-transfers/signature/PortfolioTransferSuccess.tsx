@@ -1,13 +1,15 @@
+import type { ComponentType } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import type { CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
+import { NewPositiveImage, WarningYellowImage } from '@/core/ui/images/outcomeImages';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { type CompletedTransfers, portfolioTransferDetailsScreen, portfolioTransfersDashboardScreen } from '../transferScreens';
 
 type Props = {
+  ImageComponent?: ComponentType;
   title: string;
   subtitle?: string;
   buttonText: string;
@@ -15,7 +17,14 @@ type Props = {
   secondaryButton?: CoreButtonProps;
 };
 
-export const PortfolioTransferSuccessView = ({ title, subtitle, buttonText, onButtonPress, secondaryButton }: Props) => (
+export const PortfolioTransferSuccessView = ({
+  ImageComponent = NewPositiveImage,
+  title,
+  subtitle,
+  buttonText,
+  onButtonPress,
+  secondaryButton,
+}: Props) => (
   <CoreScrollView
     bounces={false}
     contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
@@ -24,7 +33,7 @@ export const PortfolioTransferSuccessView = ({ title, subtitle, buttonText, onBu
       secondaryButton,
     }}
   >
-    <PresentationView ImageComponent={NewPositiveImage} title={title} subtitle={subtitle} />
+    <PresentationView ImageComponent={ImageComponent} title={title} subtitle={subtitle} />
   </CoreScrollView>
 );
 
@@ -54,6 +63,7 @@ export function PortfolioTransferCompletedScreenContent({
   const toBeChecked = isStocksTransfer ? translate('portfolio-transfer.completed.stock.description') : undefined;
   return (
     <PortfolioTransferSuccessView
+      ImageComponent={isInPart ? WarningYellowImage : undefined}
       title={translate(isInPart ? 'portfolio-transfer.completed.in-part.title' : ofWhole, { brokers: brokers.join(' & ') })}
       subtitle={isInPart ? translate('portfolio-transfer.completed.in-part.description') : toBeChecked}
       buttonText={translate('UIControls.done')}
