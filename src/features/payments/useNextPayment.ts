@@ -44,7 +44,8 @@ export function useNextPayment({ recurringInterval, presentPayment }: NextPaymen
     date,
     /** The same where it is certain that the money is still to come. */
     dateToCome: !isDue || date === kept || (isPaidNow && !isMissed) ? date : undefined,
-    isLoading: [next, present, day].some(({ isLoadingWithNoData }) => isLoadingWithNoData),
+    /** Also after a failure, which is tried again: nobody shall pay at once by a press that doesn't say so. */
+    isLoading: !!recurringInterval && !(next.data && day.data && (present.data || !presentPayment)),
     isDue,
     isWaiting,
     isMissed,

@@ -45,7 +45,8 @@ export function DepositFundsFlowAmountStepScreenContent({ route }: FlowStepScree
   const { depositLimits, isaMax } = useDepositLimits();
   const recurring = useRecurringPaymentAvailabilityStatus();
   const isRefusedByBank = recurring === 'recurring-limit-unsupported';
-  const repeat = useNextPayment({ recurringInterval }).isPaidNow ? 'Deposit.repeat-from-today' : 'Deposit.repeat';
+  const { isPaidNow, isLoading } = useNextPayment({ recurringInterval });
+  const repeat = isPaidNow ? 'Deposit.repeat-from-today' : 'Deposit.repeat';
   const isUnderWay = useIsDepositUnderWay();
   const waitingText = useDepositWaitingText();
   const depositFee = useDepositFeeRule(currency);
@@ -91,7 +92,7 @@ export function DepositFundsFlowAmountStepScreenContent({ route }: FlowStepScree
         problem ? shakeable.current?.shake(problem.type === 'empty' ? 'amount' : undefined) : completeFlowStep(route.name)
       }
       isNextEnabled={!problem}
-      isNextLoading={isUnderWay}
+      isNextLoading={isUnderWay || isLoading}
       nextButtonCustomText={
         problem?.type === 'empty' ? t('Deposit.navTitle') : t(recurringInterval ? repeat : 'Deposit.pay', { amount: format(amount) })
       }

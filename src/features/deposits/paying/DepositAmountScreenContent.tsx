@@ -90,7 +90,7 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
   const waitingText = useDepositWaitingText();
   const recurringInterval = useDepositRecurringInterval();
   const formatInterval = useRecurringIntervalFormatter();
-  const { isPaidNow } = useNextPayment({ recurringInterval });
+  const { isPaidNow, isLoading } = useNextPayment({ recurringInterval });
   const repeat = isPaidNow ? 'Deposit.repeat-from-today' : 'Deposit.repeat';
   const getDescription = () => {
     const fee = depositFee && calculateDepositFee(amount, depositFee);
@@ -117,7 +117,7 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
             ? translate('Deposit.navTitle')
             : translate(recurringInterval ? repeat : 'Deposit.pay', { amount: formatShort(amount) }),
         faded: problem !== undefined,
-        loading: isUnderWay,
+        loading: isUnderWay || isLoading,
         onPress: problem ? onMissing : payDeposit,
         testID: 'deposit-button',
       }}

@@ -3,6 +3,7 @@ import { type CalendarDate, addDays, getCalendarDateParts, getToday } from '@/co
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
+import { useGetRecurringPaymentNextExecution } from '@/features/payments/recurringPaymentEndpoints';
 import { payments } from '@/features/payments/registerPayments';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { press, renderInApp, setUpSession } from '@/store/testing';
@@ -12,7 +13,7 @@ import { generateCreatePieInitialAutoInvestmentPlan } from '../initialPlan';
 import { pies } from '../registerPies';
 import { preparePlan } from './preparePlanScreens';
 
-setUpSession({ features: [payments, pies] });
+const session = setUpSession({ features: [payments, pies] });
 const SOMEDAY = 1013;
 
 const today = getToday();
@@ -60,4 +61,18 @@ test('who changes a payment on its day, before it is collected, reads that it co
   const presentPayment = { ...recurringInterval, active: true, paymentMethodId: 'card-4242', nextExecutionDate: today };
   renderInApp(<RecurringFirstPayment {...{ recurringInterval, presentPayment }} />);
   expect(await screen.findByText('Next payment today')).toBeTruthy();
+});
+
+test('while nobody knows whether a press pays at once, there is none', async () => {
+  const path = '/rest/recurring-payments/schedules/next-execution';
+  const recurringInterval = monthlyOn(today);
+  await session.service.control('answer', { path, status: 500, body: {} });
+  useGetRecurringPaymentNextExecution.reset();
+  const { result } = renderHook(() => ({
+    next: useNextPayment({ recurringInterval }),
+    failure: useGetRecurringPaymentNextExecution({ body: recurringInterval }).error,
+  }));
+  await waitFor(() => expect(result.current.failure).not.toBeNull());
+  expect(result.current.next).toMatchObject({ isLoading: true, isPaidNow: false });
+  await session.service.control('answer', { path });
 });
