@@ -372,9 +372,10 @@ function execute(service: Service, account: Account, pie: StoredPie, action: Run
     order.status = fill(service, account, pie, action, order, filledValue) ? 'PARTIALLY_FILLED' : 'REJECTED';
   } else if (service.now() < endsAt) {
     if (isNew) order.status = 'PENDING';
-  } else if (status !== 'FILLED' || !fill(service, account, pie, action, order, round(value - filledValue, 2))) {
-    order.status = status === 'FILLED' ? 'REJECTED' : (status as PieActionOrder['status']);
-  } else order.status = 'FILLED';
+  } else {
+    const isDone = status !== 'FILLED' || fill(service, account, pie, action, order, round(value - filledValue, 2));
+    order.status = isDone ? (status as PieActionOrder['status']) : 'REJECTED';
+  }
   order.isCancellable = order.status === 'PENDING';
   if (isFinished(order) && order.status !== 'FILLED') {
     const times = { createdAt: service.now(), endedAt: service.now() };

@@ -24,7 +24,7 @@ const NewerIntervalSchema = z.object({
   executionDayOfWeek: z.string().optional(),
   executionDayOfMonth: z.number().optional(),
 }) as unknown as typeof RecurringIntervalDaySchema;
-/** For requests that tell of a payment that may be such a one. */
+/** The period of any payment, also where only a newer service knows it. */
 export const KeptPeriodSchema = z.string() as unknown as typeof RecurringIntervalPeriodSchema;
 
 /** How often money is paid in, and on which day. Some records of the service call the period `periodicity`. */
@@ -70,7 +70,7 @@ export const RecurringPaymentSchema = z
     active: z.boolean(),
     paymentMethodId: z.string(),
     paymentProviderId: z.number().nullish(),
-    /** Where the service tells it: one that fails as the one before did is another all the same. */
+    /** Tells two that failed for the same reason apart, where the service tells it. */
     lastPaymentId: z.int().nullish(),
     /** The last one failed, and why. */
     lastPaymentError: z.string().nullish(),

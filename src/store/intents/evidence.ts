@@ -41,8 +41,8 @@ export const findTraces = (intent: Intent, kind: IntentKind): Promise<readonly T
 
 /** Most writes arrive at once, or never. Who has waited that long may do the same on another device: what comes later proves nothing. */
 const ARRIVES_SOON = 10 * Time.SECOND;
-/** Records may be dated to the second only. */
-const CLOCKS_DIFFER = 2 * Time.SECOND;
+/** And records may be dated to the second only. */
+export const CLOCKS_DIFFER = 2 * Time.SECOND;
 
 /** What another device did after that, or while this one's customer was reading the review, may look the same. */
 const isOfOtherTime = (intent: Intent, { at = intent.at }: Trace): boolean =>

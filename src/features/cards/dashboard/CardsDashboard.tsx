@@ -12,7 +12,7 @@ import { repeat } from '@/core/ui/repeat';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { sortBy } from '@/core/util/collections';
+import { sortByDescending } from '@/core/util/collections';
 import { Plug } from '@/features/promotions/Plug';
 import { useEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
@@ -55,9 +55,9 @@ export function CardsDashboard() {
 /** Whoever has ordered it may still wait for it. Another one ends that. */
 function ClosedByUs({ cards }: { cards: readonly Card[] }) {
   const t = useTranslate();
-  const [card] = sortBy(
+  const [card] = sortByDescending(
     cards.filter(({ type }) => type === 'PHYSICAL'),
-    ({ id }) => -id,
+    ({ id }) => id,
   );
   const text = card && explainClosing(t, card);
   if (!text) return null;

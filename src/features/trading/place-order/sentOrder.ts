@@ -30,7 +30,8 @@ export type OrderTrace = { id: string } & (
   | { waiting?: undefined; amount: number; quantity?: number; currency?: string }
 );
 
-export type PlacedOrder = { orderId?: string; /** What its customer hears of it who has left. */ told: Answered };
+/** `told`: what has become of it, for who has left. */
+export type PlacedOrder = { orderId?: string; told: Answered };
 
 /** How far the price may have moved since the review. */
 export const TOLERANCE = 0.05;

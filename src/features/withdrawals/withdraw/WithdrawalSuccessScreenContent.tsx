@@ -6,14 +6,11 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PositiveImage } from '@/core/ui/images/outcomeImages';
 import { ResultPage } from '@/core/ui/pages/ResultPage';
 import { readMoment } from '@/core/util/calendarDate';
-import { Time } from '@/core/util/time';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
+import { CLOCKS_DIFFER } from '@/store/intents/evidence';
 import { type WithdrawalRequest, useGetWithdrawalRequests } from '../withdrawalRequests';
 import type { SubmittedWithdrawal } from './withdrawalScreens';
-
-/** Clocks differ, and records may be dated to the second only. */
-const CLOCKS_DIFFER = 2 * Time.SECOND;
 
 const texts = {
   UNDER_REVIEW: 'withdrawal.submitted.checked',
