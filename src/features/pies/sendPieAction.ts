@@ -122,8 +122,12 @@ export function sendPieAction<Data>(
   isHere: () => boolean,
   execute: () => Promise<Result<Data, Refusal>>,
   confirm: (isWanted: () => boolean) => Promise<boolean> | boolean = () => true,
+  asksFirst = false,
 ) {
-  return pieActions.attempt(action, isHere, async ({ isWanted, send }) =>
-    (await confirm(isWanted)) ? send(async () => refuseWhileBusy(action.pieId) ?? execute()) : undefined,
+  return pieActions.attempt(
+    action,
+    isHere,
+    async ({ isWanted, send }) => ((await confirm(isWanted)) ? send(async () => refuseWhileBusy(action.pieId) ?? execute()) : undefined),
+    asksFirst,
   );
 }

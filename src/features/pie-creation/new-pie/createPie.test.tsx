@@ -3,6 +3,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { noteInput, noteMovement } from '@/core/util/hastyPresses';
 import { delay } from '@/core/util/time';
 import { ensureAccountHasUnrestrictedTrading } from '@/features/account-setup/ensureAccountHasUnrestrictedTrading';
 import { useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
@@ -213,6 +214,22 @@ test('who confirms twice at once pays once', async () => {
   expect(outcomes.toSorted()).toEqual(['created', 'error']);
   expect(await countPies('Impatient')).toBe(1);
   expect(calculatePieTotalValue(await readCreatedPie())).toBeCloseTo(30, 0);
+});
+
+test('a new pie gets its money, however quickly its customer has agreed to wait for a market', async () => {
+  closeLayers({ animated: false });
+  renderInApp(<></>);
+  begin('Waiting');
+  const orders = split(30, ['WRLD_EQ', 'LNTN_EQ']);
+  CreatePieActions.setSlices(shareEqually(orders.map(({ ticker }) => ({ ticker, expectedShare: 0.5, issues: [] }))));
+  const outcome = createManualInvestPie(30, orders, isHere);
+  await screen.findByText('Some markets are closed');
+  noteInput('focus');
+  noteMovement(5000);
+  await pressButton('Continue');
+  expect(await outcome).toBe('created');
+  // The next test's customer presses nothing in haste.
+  noteInput();
 });
 
 test('who leaves while the pie is made is told that it is empty, and goes on with it when they put it together again', async () => {

@@ -2,6 +2,7 @@ import { hashKey } from '@tanstack/query-core';
 import { translate } from '@/core/l10n/translate';
 import type { PieId } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
+import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { confirmPieActionConsents } from '@/features/pies/confirmPieActionConsents';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
@@ -140,6 +141,8 @@ async function updateCreatedPie(pieId: PieId, confirmed: ConfirmedPie, isWanted:
 
 /** Makes the pie, then invests in it. When only the second part fails, another try only invests. */
 export async function createManualInvestPie(amount: number, buys: readonly PieBuy[], isHere: () => boolean): Promise<CreatePieOutcome> {
+  // By the time that the pie is there, the last press may have been another: one that has answered a question.
+  if (refuseUnreadPress()) return 'error';
   const session = getSessionStamp();
   const isStillHere = followPage(isHere);
   const pie = getConfirmedPie();
@@ -147,14 +150,11 @@ export async function createManualInvestPie(amount: number, buys: readonly PieBu
   const pieId = await make(pie, isStillHere, (isWanted) => confirmPieActionConsents({ tickers, actionType: 'invest', isWanted }));
   if (typeof pieId !== 'number') return pieId;
   let isSent = false;
-  const invested = await sendPieAction({ pieId, type: 'INVEST', amount }, isStillHere, () => {
+  const invest = () => {
     isSent = true;
-    return useExecutePieInvest.execute({
-      path: { pieId },
-      query: { distributionType: 'BY_TARGETS' },
-      body: { amount, orders: [...buys] },
-    });
-  });
+    return useExecutePieInvest.execute({ path: { pieId }, query: { distributionType: 'BY_TARGETS' }, body: { amount, orders: [...buys] } });
+  };
+  const invested = await sendPieAction({ pieId, type: 'INVEST', amount }, isStillHere, invest, undefined, true);
   if (invested?.ok) return 'created';
   invested?.error.handle();
   // Who has left in between may count on more than an empty pie.
