@@ -45,7 +45,7 @@ function useActionOnDisplay(pieId: PieId): PieAction | undefined {
   if (isRunning) return action;
   if (!last || last.status === 'CANCELLING' || getIsPieActionCancelled(last.id)) return undefined;
   if (isLoading) return last;
-  if (isDone === false) return undefined;
+  if (!isDone) return undefined;
   return action?.id === last.id ? action : { ...last, progress: 1 };
 }
 

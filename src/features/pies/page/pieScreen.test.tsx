@@ -331,15 +331,16 @@ test.each([
   ['was cancelled isn’t called done', 200, 'FILLED', null],
   ['couldn’t be cancelled is called done', 409, 'FILLED', null],
   ['lost each of its orders isn’t called done', undefined, 'CANCELLED', { progress: 1, status: 'DONE' }],
+  ['ended nobody knows how isn’t called done', undefined, undefined, { progress: 1, status: 'DONE' }],
 ] as const)('an action that %s', async (outcome, status, orderStatus, end) => {
   const action = { id: 10 + outcome.length, type: 'INVEST', status: 'EXECUTING', progress: 0.5 } as const;
   const ofAction = { path: { pieId: SOMEDAY, actionId: action.id } };
-  const order = { id: 1, ticker: 'MWOPR_EQ', status: orderStatus, isCancellable: false, isCancelling: false, value: 20, allShares: false };
+  const order = { id: 1, ticker: 'MWOPR_EQ', isCancellable: false, isCancelling: false, value: 20, allShares: false };
   show(SOMEDAY);
   await isFree(SOMEDAY);
   act(() => PiesActions.updatePie(SOMEDAY, { action }));
   const bar = await screen.findByTestId('pie-ongoing-action');
-  useGetPieActionOrders.setData(ofAction, { ordersById: { 1: order } });
+  if (orderStatus) useGetPieActionOrders.setData(ofAction, { ordersById: { 1: { ...order, status: orderStatus } } });
   if (status) {
     const path = '/rest/autoinvest/v1/pies/';
     await session.service.control('answer', {
