@@ -46,19 +46,19 @@ test.each([
 });
 
 test.each([
-  ['IN', 'REJECTED', 12, 'Over, with 12 of 18 here', /^12 of 18 are here\./],
+  ['IN', 'REJECTED', 12, 'Ended, 12 of 18 are here', /^The rest stays with your broker/],
   ['IN', 'REJECTED', 0, 'Rejected, nothing was moved', /try again/],
   ['IN', 'REJECTED', undefined, 'Rejected', /try again/],
-  ['IN', 'CANCELLED', 12, 'Over, with 12 of 18 here', /^12 of 18 are here\./],
+  ['IN', 'CANCELLED', 12, 'Ended, 12 of 18 are here', /^The rest stays with your broker/],
   ['IN', 'CANCELLED', 0, 'Cancelled', /Nothing moves/],
-  ['IN', 'COMPLETED', 16, 'Over, with 16 of 18 here', /^16 of 18 are here\./],
+  ['IN', 'COMPLETED', 16, 'Ended, 16 of 18 are here', /^The rest stays with your broker/],
   ['IN', 'COMPLETED', 18, 'All here', /Everything has arrived/],
   ['IN', 'IN_PROGRESS', 0, '0 of 18 are here', /usually follows/],
   ['IN', 'IN_PROGRESS', undefined, 'Arriving now', /usually follows/],
   // Of what leaves, the service may count nothing.
-  ['OUT', 'REJECTED', 12, 'Over, with 12 of 18 gone', /^12 of 18 have left\./],
+  ['OUT', 'REJECTED', 12, 'Ended, 12 of 18 have left', /^The rest stays here/],
   ['OUT', 'REJECTED', 0, 'Rejected', /try again/],
-  ['OUT', 'COMPLETED', 16, 'Over, with 16 of 18 gone', /^16 of 18 have left\./],
+  ['OUT', 'COMPLETED', 16, 'Ended, 16 of 18 have left', /^The rest stays here/],
   ['OUT', 'COMPLETED', 0, 'Everything has left', /Everything has arrived/],
   ['IN', 'UNKNOWN', 12, 'We can’t say how far it is', /Our support can/],
 ] as const)(

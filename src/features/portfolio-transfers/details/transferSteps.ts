@@ -44,7 +44,7 @@ type Details = Partial<Pick<PortfolioTransferDetails, 'delayed' | 'queue'>>;
 
 /** What a transfer has been through, where it is, and what is left. One that was stopped, or is somewhere unheard of, says only that. */
 export function getTransferSteps(transfer: Transfer, { delayed = false, queue }: Details = {}): TransferStep[] {
-  const { status, direction, assetsCount: all, transferredAssetsCount: done } = transfer;
+  const { status, direction } = transfer;
   const isInPart = getMovedShare(transfer) === 'part';
   const step = {
     status,
@@ -53,9 +53,7 @@ export function getTransferSteps(transfer: Transfer, { delayed = false, queue }:
     isInPart,
     descriptionIsSingular: queue?.estimatedDays === 1,
     descriptionTranslateParams:
-      status === 'IN_QUEUE' && !delayed && !queue
-        ? undefined
-        : { ...(queue && { position: queue.position, days: queue.estimatedDays }), ...(done !== undefined && { done, all }) },
+      status === 'IN_QUEUE' && !delayed && !queue ? undefined : { ...(queue && { position: queue.position, days: queue.estimatedDays }) },
   };
   const end = ends[status];
   if (end) return [{ ...step, accessoryStatus: end }];
