@@ -45,10 +45,9 @@ export function NewCardSuccessScreenContent({ card, navigation }: ScreenProps<{ 
       }
       bottomActionsProps={
         hasEnded
-          ? {
-              primaryButton: done,
-              secondaryButton: closing ? { text: t('cards.trouble.ask'), onPress: () => askWhyClosed(card) } : undefined,
-            }
+          ? closing
+            ? { primaryButton: { text: t('cards.trouble.ask'), onPress: () => askWhyClosed(card) }, secondaryButton: done }
+            : { primaryButton: done }
           : {
               primaryButton: isPhysical
                 ? { text: t('cards.pin.choose'), onPress: setPin, testID: 'choose-pin' }
