@@ -158,12 +158,12 @@ test.each([
 
 test.each([
   ['PURCHASE', 'PENDING', /hasn’t been taken yet.*back by/],
-  ['PURCHASE', 'REVERTED', /cancelled.*You have it back/],
+  ['PURCHASE', 'REVERTED', /cancelled.*you have the money back/],
   ['PURCHASE', 'COMPLETED', /^$/],
   ['PURCHASE', 'PARTIALLY_REVERTED', /^$/],
   ['ATM_WITHDRAWAL', 'PENDING', /cash machine hasn’t confirmed/],
-  ['ATM_WITHDRAWAL', 'REVERTED', /You have it back/],
-  ['MONEY_TRANSFER', 'REVERTED', /You have it back/],
+  ['ATM_WITHDRAWAL', 'REVERTED', /you have the money back/],
+  ['MONEY_TRANSFER', 'REVERTED', /you have the money back/],
   ['REFUND', 'PENDING', /isn’t final/],
   ['REFUND', 'REVERTED', /taken back.*Marlow Market can tell/],
   ['REFUND', 'DECLINED', /no money came/],

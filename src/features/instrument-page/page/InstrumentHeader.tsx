@@ -155,12 +155,14 @@ function InstrumentPrice({ instrument }: Props) {
   const shown = useShownPrice(instrument);
   return (
     <CoreView minHeight={71} gap={6}>
-      <CurrencyAmount.Large
-        value={shown.price}
-        currency={instrument.currency}
-        precision={instrument.digitsPrecision}
-        testID="instrument-price"
-      />
+      {(shown.price !== undefined || instrument.tradable) && (
+        <CurrencyAmount.Large
+          value={shown.price}
+          currency={instrument.currency}
+          precision={instrument.digitsPrecision}
+          testID="instrument-price"
+        />
+      )}
       <Change instrument={instrument} {...shown} />
     </CoreView>
   );
