@@ -1,3 +1,4 @@
+import { isRefusal } from '@/core/api/endpointErrors';
 import { type RecurringInterval, RecurringIntervalBaseSchema, getIsSameInterval } from '@/core/schemas/recurringPayments';
 import type { CalendarDate } from '@/core/util/calendarDate';
 import { useAccountType } from '@/store/customer/customer';
@@ -44,8 +45,10 @@ export function useNextPayment({ recurringInterval, presentPayment }: NextPaymen
     date,
     /** The same where it is certain that the money is still to come. */
     dateToCome: !isDue || date === kept || (isPaidNow && !isMissed) ? date : undefined,
-    /** Also after a failure, which is tried again: nobody shall pay at once by a press that doesn't say so. */
-    isLoading: !!recurringInterval && !(next.data && day.data && (present.data || !presentPayment)),
+    /** Also after a failure, unless the service refuses to tell: nobody shall pay at once by a press that doesn't say so. */
+    isLoading:
+      !!recurringInterval &&
+      [next, present, day].some(({ data, error, isLoadingWithNoData }) => isLoadingWithNoData || (!data && error && !isRefusal(error))),
     isDue,
     isWaiting,
     isMissed,

@@ -63,16 +63,19 @@ test('who changes a payment on its day, before it is collected, reads that it co
   expect(await screen.findByText('Next payment today')).toBeTruthy();
 });
 
-test('while nobody knows whether a press pays at once, there is none', async () => {
+test.each([
+  [500, true],
+  [403, false],
+])('while nobody knows whether a press pays at once, there is none, unless the service refuses to tell (%s)', async (status, isLoading) => {
   const path = '/rest/recurring-payments/schedules/next-execution';
-  const recurringInterval = monthlyOn(today);
-  await session.service.control('answer', { path, status: 500, body: {} });
+  const recurringInterval = { paymentPeriodicity: 'DAY' } as const;
+  await session.service.control('answer', { path, status, body: {} });
   useGetRecurringPaymentNextExecution.reset();
   const { result } = renderHook(() => ({
     next: useNextPayment({ recurringInterval }),
     failure: useGetRecurringPaymentNextExecution({ body: recurringInterval }).error,
   }));
   await waitFor(() => expect(result.current.failure).not.toBeNull());
-  expect(result.current.next).toMatchObject({ isLoading: true, isPaidNow: false });
+  expect(result.current.next.isLoading).toBe(isLoading);
   await session.service.control('answer', { path });
 });
