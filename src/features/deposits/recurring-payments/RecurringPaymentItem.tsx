@@ -7,7 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import { useGetSavedDepositMethod, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
 import { getLocalizedRecurringInterval } from '@/features/payments/recurringIntervals';
 import { getRecurringPaymentDescription } from '@/features/payments/recurringPaymentErrors';
@@ -19,15 +19,24 @@ const Warning = () => <CircularYellowWarningIcon size={24} />;
 const Calendar = () => <Icon name="calendar-size-default" size={24} color="icon" />;
 
 export function Item({ recurringPayment }: { recurringPayment: RecurringPayment }) {
-  const { id, amount, currency, paymentMethodId, lastPaymentError } = recurringPayment;
+  const { id, amount, currency, paymentMethodId, paymentProviderId: providerId } = recurringPayment;
   const translate = useTranslate();
   const languageCode = useTranslationLanguageCode();
   const format = useCurrencyFormatter('monetary-precision', currency);
-  const saved = useGetSavedDepositMethods({ path: { category: 'deposit' } }).data?.find((method) => method.id === paymentMethodId);
-  const methodName =
-    paymentMethodId === AccountCashPaymentMethodId
-      ? translate('payments.method.ACCOUNT_CASH.name')
-      : saved && formatDepositMethodNameMasked({ type: 'saved', method: saved, supportsRecurring: true }, translate);
+  const isPaidFromAccount = paymentMethodId === AccountCashPaymentMethodId;
+  const { data: methods } = useGetSavedDepositMethods({ path: { category: 'deposit' } });
+  const saved = methods?.find((method) => method.id === paymentMethodId);
+  // Its provider alone knows whether one that isn't listed is gone.
+  const isUnlisted = methods && !saved && !isPaidFromAccount && paymentMethodId && providerId != null;
+  const unlisted = useGetSavedDepositMethod(isUnlisted ? { path: { providerId, id: paymentMethodId } } : null);
+  const method = saved ?? unlisted.data ?? undefined;
+  const methodName = isPaidFromAccount
+    ? translate('payments.method.ACCOUNT_CASH.name')
+    : method && formatDepositMethodNameMasked({ type: 'saved', method, supportsRecurring: true }, translate);
+  const problem =
+    getRecurringPaymentDescription(recurringPayment, languageCode, translate) ??
+    (method?.expired ? translate('RecurringPayment.choose-method') : undefined) ??
+    (unlisted.error?.statusCode === 404 ? translate('RecurringPayment.choose-method.gone') : undefined);
   const pieName = usePieOfRecurringPayment(id)?.name;
   const terms = translate('RecurringPayment.format', {
     currencyAmount: format(amount),
@@ -39,9 +48,9 @@ export function Item({ recurringPayment }: { recurringPayment: RecurringPayment 
       <ListItem.RightArrow
         title={pieName ? `${terms}\n${translate('RecurringPayment.pie', { name: pieName })}` : terms}
         titleWeight={400}
-        description={getRecurringPaymentDescription(recurringPayment, languageCode, translate) ?? methodName}
-        descriptionColor={lastPaymentError ? 'warning' : undefined}
-        LeftColumnContentComponent={lastPaymentError ? Warning : Calendar}
+        description={problem ?? methodName}
+        descriptionColor={problem ? 'warning' : undefined}
+        LeftColumnContentComponent={problem ? Warning : Calendar}
         loading={isLoading}
         onPress={() => open()}
         testID="recurring-payment-item"

@@ -252,6 +252,9 @@ test.each([
 
 test('removing a card warns of the payments that it makes now', async () => {
   await session.logIn('nora@example.com');
+  await recurringPaymentsScreen.open({}, { strategy: 'modal' });
+  // One of them is gone already.
+  expect(await screen.findByText('This payment method isn’t there any more. Choose another.')).toBeTruthy();
   const getIsPaying = async (id: string) => {
     const methods = await useGetSavedDepositMethods.execute({ path: { category: 'deposit' } });
     return methods.ok && methods.data.find((method) => method.id === id)?.associatedRecurringPayments;
