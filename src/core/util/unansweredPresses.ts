@@ -109,6 +109,9 @@ export function coverUnlessAnswered(work: () => Promise<unknown>, getLook: () =>
   void runWithin(press, () => joinPress(work()));
 }
 
+/** Whether something is still on its way that the customer has asked for. */
+export const isPressUnanswered = (): boolean => [...unanswered].some(({ answers }) => answers.size === 0);
+
 /** For the ways back that no button stands for: a phone's own, and a swipe. */
 export const asPress = <Result>(work: () => Result): Result =>
   runWithin(

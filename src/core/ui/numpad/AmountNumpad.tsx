@@ -1,5 +1,6 @@
 import type { RefObject } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
+import { isPressUnanswered } from '@/core/util/unansweredPresses';
 import { listenToTypedAmount } from '@/platform/typedKeys';
 import type { AmountInputHandle } from '../inputs/AmountInput';
 import { DecimalSeparatorKey } from './DecimalSeparatorKey';
@@ -16,7 +17,8 @@ export function AmountNumpad<Suggested>({ inputRef, ...props }: Props<Suggested>
   const press = useEventCallback((key: NumpadKeyValue) =>
     key === 'delete' ? inputRef.current?.backspace() : inputRef.current?.append(String(key)),
   );
-  useTypedKeys(listenToTypedAmount, press);
+  // What is typed while a list is on its way is meant for the list.
+  useTypedKeys(listenToTypedAmount, (key) => void (!isPressUnanswered() && press(key)));
   return (
     <Numpad
       mode="keyboard"

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { useRef, useState } from 'react';
 import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
+import { CoreView } from '../CoreView';
 import { AmountInput, type AmountInputHandle } from '../inputs/AmountInput';
 import { selectChosen } from '../inputs/selectChosen';
 import { AmountNumpad } from './AmountNumpad';
@@ -117,6 +118,30 @@ test.each([
   for (const _ of shown) fireEvent.keyDown(document.body, { key: 'Backspace' });
   fireEvent.paste(document.body, { clipboardData: { getData: () => '1250' } });
   expect(getText()).toBe(languageCode === 'de' ? '1.250' : '1,250');
+});
+
+test('keys that are meant for a list on its way don’t change the amount beneath', async () => {
+  setCurrentLanguageCode('en');
+  let open = () => {};
+  const opening = new Promise<void>((resolve) => (open = resolve));
+  function Amount() {
+    const input = useRef<AmountInputHandle>(null);
+    const [amount, setAmount] = useState<number | undefined>(250);
+    return (
+      <>
+        <AmountInput ref={input} editable={false} value={amount} onChange={setAmount} testID="amount" />
+        <CoreView onPress={() => opening} testID="method" />
+        <AmountNumpad inputRef={input} />
+      </>
+    );
+  }
+  render(<Amount />);
+  fireEvent.click(screen.getByTestId('method'));
+  fireEvent.keyDown(document.body, { key: '1' });
+  expect(screen.getByTestId<HTMLInputElement>('amount').value).toBe('250');
+  await act(async () => open());
+  fireEvent.keyDown(document.body, { key: '1' });
+  expect(screen.getByTestId<HTMLInputElement>('amount').value).toBe('2,501');
 });
 
 test('an amount that no key has typed has no caret: the next digit takes its place', () => {
