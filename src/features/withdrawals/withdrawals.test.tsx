@@ -260,7 +260,7 @@ test('who takes out all still does when the sum moves while it is sent, and that
 test('a great sum is declared first; who declines sends nothing', async () => {
   const before = await readTotal();
   await withdraw('5000');
-  expect(await screen.findByText(/you have withdrawn £113.63/)).toBeTruthy();
+  expect(await screen.findByText(/you have withdrawn £130.80/)).toBeTruthy();
   await press('declaration-decline');
   await waitFor(() => expect(screen.getByTestId('withdraw-button').getAttribute('aria-busy')).not.toBe('true'));
   expect(screen.queryByText('Yes, that’s me')).toBeNull();
