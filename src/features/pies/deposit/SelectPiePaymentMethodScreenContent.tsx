@@ -108,9 +108,9 @@ export function SelectPiePaymentMethodScreenContent({ pieId, recurringPayment: o
       if (!(await confirmPlanPaymentNow(latest, values, isWanted)) || !isWanted()) return;
       if (!(await confirmSippRecurringDeposit(latest, { ...latest, paymentMethodId: paymentMethod.id })) || !isWanted()) return;
       const outcome = await execute({ paymentMethod, update: { ...terms, ...toPeriodicity(recurringInterval) } });
+      // What was changed, and what may have been, is read from the pie. Until then its page would ask for a method once more.
+      if (outcome) await fetchPie(pieId, true);
       if (!outcome || !isCurrentSession(stamp)) return;
-      // What was changed, and what may have been, is read from the pie.
-      void fetchPie(pieId, true);
       if (!outcome.ok) return void outcome.error.handle();
       // Another one can be chosen right there.
       if (tellIfUnpaid(outcome.data)) return;

@@ -263,7 +263,10 @@ test('a plan whose card has expired says so, and another card takes over', async
   const pie = getAllPies()[0]!;
   const recurringPayment = pie.settings.recurringPayment!;
   await prepareMethodChange();
-  renderInApp(<SelectPiePaymentMethodScreenContent pieId={pie.id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
+  // The pie’s page, which is seen then, must not ask for a method once more.
+  const goBack = jest.fn(() => getPie(pie.id)?.settings.recurringPayment);
+  const props = { navigation: { goBack } } as unknown as ScreenProps;
+  renderInApp(<SelectPiePaymentMethodScreenContent pieId={pie.id} recurringPayment={recurringPayment} {...props} />);
   expect(await screen.findByText(/£250.00 wasn’t collected: the card has expired/)).toBeTruthy();
   const [, working] = screen.getAllByTestId('deposit-method-VISA');
   fireEvent.click(working!);
@@ -275,9 +278,12 @@ test('a plan whose card has expired says so, and another card takes over', async
   closeAllAlerts();
   fireEvent.click(working!);
   await press('pay-plan-now');
+  await session.service.control('delay', { path: '/rest/autoinvest', ms: 500 });
   await press('card-checkout-4242');
-  await waitFor(() => expect(getPie(pie.id)?.settings.recurringPayment?.lastPaymentError).toBeUndefined());
-  expect(getPie(pie.id)?.settings.recurringPayment?.paymentMethodId).toBe('card-4242');
+  await waitFor(() => expect(goBack).toHaveBeenCalled());
+  await session.service.control('delay', { path: '/rest/autoinvest', ms: 0 });
+  const seen = goBack.mock.results[0]!.value;
+  expect([seen.paymentMethodId, seen.lastPaymentError]).toEqual(['card-4242', undefined]);
 });
 
 test('a plan that changed meanwhile is seen before it goes over to the account’s cash, then to a new card, which is asked only once', async () => {
