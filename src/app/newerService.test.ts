@@ -35,12 +35,7 @@ type Wrap = (records: unknown[]) => unknown;
 
 test.each<Case>([
   ['a payment in a new rhythm', useGetRecurringPayments, payment, { ...payment, periodicity: 'QUARTER' }],
-  [
-    'a pie that does something new with its dividends',
-    useGetAllPies,
-    pie,
-    { ...pie, settings: { ...pie.settings, dividendCashAction: 'GIVE' } },
-  ],
+  ['a pie with a new kind of plan', useGetAllPies, pie, { ...pie, settings: { ...pie.settings, autoInvestDistributionType: 'CUSTOM' } }],
   ['a new card limit', useGetCardsLimits, limit, { ...limit, type: 'SINGLE_ABROAD' }, (limits) => ({ currencyCode: 'GBP', limits })],
   [
     'a new kind of chart',

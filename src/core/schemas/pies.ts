@@ -93,7 +93,8 @@ export const PieSettingsSchema = z.object({
   name: z.string(),
   /** A picture's name, or a ticker where the type says so. */
   icon: z.string().optional(),
-  iconType: PieIconTypeSchema.optional(),
+  /** One that only newer versions know costs nobody the sight of their pie; the same holds for its dividends. */
+  iconType: PieIconTypeSchema.optional().catch(undefined),
   /** In the account's currency. */
   goal: z.number().nullish(),
   endDate: EndDateSchema.optional(),
@@ -102,7 +103,7 @@ export const PieSettingsSchema = z.object({
   /** Only a pie with a plan has one. */
   recurringPayment: PieAutoInvestRecurringPaymentSchema.optional(),
   autoInvestDistributionType: AutoInvestDistributionTypeSchema.optional(),
-  dividendCashAction: PieDividendCashActionSchema.optional(),
+  dividendCashAction: PieDividendCashActionSchema.optional().catch(undefined),
 });
 export type PieSettings = z.infer<typeof PieSettingsSchema>;
 

@@ -239,7 +239,7 @@ function OrderTypeDescriptionRow({ kind, price, ticker }: { kind: LineKind; pric
   const text = translateText(`OrderType.${kind}`);
   return (
     <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color="text2" testID={`pending-order-${kind}`}>
-      {kind === 'market' ? text : `${text} @ ${format(price ?? 0)}`}
+      {price == null ? text : `${text} @ ${format(price)}`}
     </CoreText.DescriptionLight>
   );
 }

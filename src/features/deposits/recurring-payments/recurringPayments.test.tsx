@@ -102,7 +102,12 @@ test('a bank that never collects isn’t offered as one that does', async () => 
 
 test.each([
   ['whose method is gone at its provider', '/rest/providers/1/used-methods/card-4242', 404, () => ({})],
-  ['of an unknown provider', '/rest/recurring-payments/v3/payments', 200, (payment: object) => ({ ...payment, paymentProviderId: null })],
+  [
+    'of an unknown provider',
+    '/rest/recurring-payments/v3/payments',
+    200,
+    (payment: object) => ({ ...payment, paymentProviderId: null, paymentMethodId: 'gone' }),
+  ],
 ])('a payment %s can be given another', async (_, path, status, change) => {
   const id = await setUp(48);
   const payment = await useGetRecurringPayment.execute({ path: { id } });
@@ -115,6 +120,18 @@ test.each([
   expect(await screen.findByText(/^From now on: £48.00/)).toBeTruthy();
   await session.service.control('answer', { path });
   for (const endpoint of [useGetRecurringPayment, useGetSavedDepositMethod]) endpoint.reset();
+});
+
+test('a payment that doesn’t name its provider is still paid as before', async () => {
+  const id = await setUp(49);
+  const payment = await useGetRecurringPayment.execute({ path: { id } });
+  const path = '/rest/recurring-payments/v3/payments';
+  await session.service.control('answer', { path, status: 200, body: { ...(payment.ok && payment.data), paymentProviderId: null } });
+  useGetRecurringPayment.reset();
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  expect((await screen.findByTestId('deposit-method')).textContent).toContain('4242');
+  await session.service.control('answer', { path });
+  useGetRecurringPayment.reset();
 });
 
 test('whoever looks for another way to pay a recurring payment finds only banks that collect', async () => {
