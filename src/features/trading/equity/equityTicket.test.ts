@@ -164,6 +164,12 @@ test.each<[string, Options, Step[], [number, number | undefined]]>([
     [12.483831, 99.87],
   ],
   [
+    '"All" is the whole holding, whatever it was worth when the typing began',
+    { direction: 'sell', isValueOrder: true, valueOrderLimitsByCurrency: { GBP: { ...valueLimits, maxSell: 101 } } },
+    [value(101)],
+    [12.483831, 101],
+  ],
+  [
     'and in another currency it is worth another amount',
     { direction: 'sell', isValueOrder: true, valueOrderLimitsByCurrency: { EUR: { ...valueLimits, maxSell: 116.85 } } },
     [(ticket) => changeCurrency(ticket, 'EUR')],

@@ -150,6 +150,9 @@ export function applyQuantity(ticket: EquityTicket, quantity?: number): void {
 
 /** The same the other way round. */
 export function applyValue(ticket: EquityTicket, value?: number): void {
+  const limits = getValueOrderLimits(ticket);
+  // "All" is pressed as it is on display, though a field with the caret in it hasn't followed it there.
+  if (value && value === limits?.maxSell) ticket.appliedValueOrderLimits = limits;
   for (const orderType of equityOrderTypes) {
     const data = ticket.dataByOrderType[orderType];
     if (!data.dropdownSelectedType.isValueOrder) continue;
