@@ -295,6 +295,15 @@ test('a consent is given once, and not to what has been cancelled', async () => 
   expect(consent).toHaveBeenCalledTimes(1);
 });
 
+test('who cancels what has ended meanwhile hears that it is over', async () => {
+  await readTransfers();
+  renderInApp(<CancelPortfolioTransferButton transferId={find('IN', 'COMPLETED').id} />);
+  await press('cancel-portfolio-transfer-button');
+  await press('action-sheet-option-0');
+  expect(await screen.findByText('This transfer is over')).toBeTruthy();
+  await expectAlert('ended');
+});
+
 test('a transfer keeps its stage where its details name none', async () => {
   await readTransfers();
   const { id } = find('IN', 'IN_PROGRESS');

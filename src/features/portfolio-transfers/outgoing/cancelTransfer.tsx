@@ -1,15 +1,18 @@
 import type { ComponentType } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { showAlert } from '@/core/ui/components/alerts';
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { useBusy } from '@/core/util/hooks';
+import { getIsPortfolioTransferSettled } from '../details/openTransfer';
 import { useCancelPortfolioTransfer, useGetPortfolioTransferDetails, useGetPortfolioTransfers } from '../transferEndpoints';
+import type { PortfolioTransferStatus } from '../transferRecords';
 
-/** The answer may have got lost, or the customer was quicker elsewhere. */
-async function isCancelledAllTheSame(transferId: number): Promise<boolean> {
+/** The answer may have got lost, or it was over before. */
+async function readStatus(transferId: number): Promise<PortfolioTransferStatus | undefined> {
   const transfers = await useGetPortfolioTransfers.execute({}, { staleAfterMs: 0 });
-  return transfers.ok && transfers.data.find(({ id }) => id === transferId)?.status === 'CANCELLED';
+  return transfers.ok ? transfers.data.find(({ id }) => id === transferId)?.status : undefined;
 }
 
 /** Asks first. */
@@ -18,9 +21,12 @@ export function useCancelPortfolioTransferConfirmation(transferId: number, onSuc
   const [isCancelInProgress, cancel] = useBusy(async () => {
     const path = { id: transferId };
     const result = await useCancelPortfolioTransfer.execute({ path });
-    const isCancelled = result.ok || (await isCancelledAllTheSame(transferId));
+    const status = result.ok ? 'CANCELLED' : await readStatus(transferId);
     useGetPortfolioTransferDetails.invalidate({ path });
-    if (!isCancelled) return result.error.handle();
+    if (!result.ok && status !== 'CANCELLED') {
+      const isOver = status && getIsPortfolioTransferSettled({ status });
+      return isOver ? showAlert({ title: translate('portfolio-transfer.error.ended.title') }) : result.error.handle();
+    }
     onSuccess?.();
     showToast(translate('portfolio-transfer.cancel-transfer.done') ?? '');
   });
