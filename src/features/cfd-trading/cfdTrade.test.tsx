@@ -516,6 +516,28 @@ test('a ticket opened anew doesn’t keep the amount of which a message says tha
   expect(getCfdTradeScreenState()).toMatchObject({ quantity: 0, orderValue: 0, isValueOrder: true });
 });
 
+test('who has left an order that waits for its price isn’t told that it went through', async () => {
+  renderInApp(<></>);
+  await open({
+    mode: 'create',
+    tab: 'ORDER',
+    ticker: 'GOLD',
+    direction: 'buy',
+    isPendingOrder: true,
+    initialPrice: 1000,
+    sourceUI: 'test',
+  });
+  setCfdTradeIsValueOrder(false);
+  setCfdTradeQuantity(1);
+  const order = holdAnswer('/rest/v3/cfd/pending-orders');
+  void createCfdLimitStopOrder({});
+  await order.isHeld();
+  await close();
+  order.letThrough();
+  expect(await screen.findByText('It was submitted. You can follow it in your account.')).toBeTruthy();
+  closeAllAlerts();
+});
+
 test('what was bought without an answer, and closed again at once, isn’t called not done', async () => {
   renderInApp(<></>);
   const path = '/rest/v2/trading/open-positions';

@@ -134,6 +134,7 @@ const orders = createIntent<CfdOrder, Found>({
       at: found.created ? Number(readMoment(found.created)) : undefined,
     }));
   },
+  isOnlyBegun: ({ targetPrice }) => targetPrice !== undefined,
   onTold({ ticker }) {
     const ticket = getCfdTradeScreenState();
     if (ticket?.ticker === ticker && ticket.mode !== 'modify-pending-order') setCfdTradeValueAndQuantity({ orderValue: 0, quantity: 0 });
