@@ -93,3 +93,13 @@ test.each([
   expect([makesNewLine, onSubmit.mock.calls.length]).toEqual([!sends, Number(sends)]);
   await act(async () => {});
 });
+
+test.each([
+  ['at a computer', true],
+  ['not on a phone', false],
+])('A chat takes what is typed before a press: %s', async (_where, isComputer) => {
+  jest.mocked(hasFinePointer).mockReturnValue(isComputer);
+  render(<CommentInput composerId="chat" takesKeys onSubmit={async () => true} />);
+  await act(async () => {});
+  expect(document.activeElement === screen.getByTestId('message-input')).toBe(isComputer);
+});

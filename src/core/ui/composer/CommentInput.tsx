@@ -19,6 +19,7 @@ import { CoreRow, CoreView } from '../CoreView';
 import { getFontPropertiesForSizeAndWeight } from '../fonts';
 import { useFontScale } from '../fontScale';
 import { Icon } from '../Icon';
+import { focusAtFirst } from '../inputs/focusAtFirst';
 import { keepFocusOf } from '../inputs/keepFocusOf';
 import { Loader } from '../Loader';
 import { useColors, useThemeContentType } from '../theme';
@@ -42,6 +43,8 @@ type Props = {
   loseFocusOnSubmit?: boolean;
   /** Where people have a keyboard of their own, Enter sends: with Shift it makes a new line. */
   sendsByEnter?: boolean;
+  /** At a computer it has the focus at first. On a phone no keyboard comes unasked. */
+  takesKeys?: boolean;
   onSubmit: SubmitMessage;
   /** Whom a press in the empty field answers. */
   answersByDefault?: ReplyTarget;
@@ -68,6 +71,7 @@ export function CommentInput({
   excludeUriFromAttachment,
   loseFocusOnSubmit,
   sendsByEnter = false,
+  takesKeys = false,
   onSubmit,
   answersByDefault,
 }: Props) {
@@ -90,6 +94,10 @@ export function CommentInput({
     if (shouldHaveFocus) return runAfterInteractions(() => input.current?.focus()).cancel;
     input.current?.blur();
   }, [shouldHaveFocus]);
+  useEffect(() => {
+    if (takesKeys && hasFinePointer()) return focusAtFirst(() => input.current);
+    // oxlint-disable-next-line react/exhaustive-deps -- as it was at first
+  }, []);
   useEffect(() => {
     if (!editable) send({ type: 'blur' });
   }, [editable, send]);

@@ -186,6 +186,7 @@ function Bottom({ conversationId }: { conversationId: string }) {
         attachmentType={hasPerson ? 'image-or-pdf' : undefined}
         imageProcessingLimits={imageLimits}
         sendsByEnter
+        takesKeys
         onSubmit={(text, images, pdf) => submitMessage(conversationId, { text, images, pdf })}
       />
     </CoreView>
