@@ -33,6 +33,8 @@ test('a practice account starts anew with what was chosen; with real money there
   fireEvent.click(screen.getByText('Start anew with €50'));
   await waitFor(() => expect(screen.getAllByText('You need to enter at least €100.')).toHaveLength(2));
   closeAllAlerts();
+  // A key that follows an alert so soon is meant for that.
+  await new Promise((resolve) => setTimeout(resolve, 1000));
   // The same currency once more puts the usual amount back.
   fireEvent.click(screen.getByTestId('reset-account-currency'));
   const [, inList] = await waitFor(() => {

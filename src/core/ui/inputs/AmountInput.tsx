@@ -28,6 +28,7 @@ import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { useContainerDimensions } from '@/core/layout/container';
+import { useIsFocusedOnMount } from '@/core/layout/screenFocus';
 import { useEventCallback, useRefState } from '@/core/util/hooks';
 import { MinusSign } from '@/core/util/text';
 import { runAfterPress } from '@/platform/afterPress';
@@ -288,8 +289,9 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     // oxlint-disable-next-line react/exhaustive-deps -- once for each text
   }, [text]);
 
+  const isOnDisplay = useIsFocusedOnMount({ ignoreAppStateChanges: true });
   useEffect(() => {
-    if ((props.autoFocus || (props.takesKeys && hasFinePointer())) && editable) return focusAtFirst(() => input.current);
+    if ((props.autoFocus || (props.takesKeys && hasFinePointer())) && editable && isOnDisplay) return focusAtFirst(() => input.current);
     // oxlint-disable-next-line react/exhaustive-deps -- as it was at first
   }, []);
 

@@ -99,8 +99,8 @@ test('before an amount is entered, what one share costs follows the market', asy
 test('who goes on to the review as they type, and comes back, sees what their order comes to', async () => {
   renderInApp(<></>);
   const tab = await openTab('ALDR_EQ', 'LIMIT');
-  const { setQuantity, setLimitPrice, reviewOrder } = equityTradeSlice.actions;
-  dispatch(setQuantity(2));
+  const { setLimitPrice, reviewOrder } = equityTradeSlice.actions;
+  fireEvent.change(await tab.findByLabelText('Shares', { selector: 'input' }), { target: { value: '2' } });
   await waitFor(() => expect(getReduxState(selectEquityTicket)?.dataByOrderType.LIMIT.orderCostsByCurrency.GBP?.quantity).toBe(2));
   for (const action of [setLimitPrice(5), reviewOrder()]) dispatch(action);
   await screen.findByTestId('send-order-button');
@@ -159,7 +159,7 @@ test('who leaves a tab while they type can choose a price in the next one', asyn
   const tab = await openTab('ALDR_EQ');
   dispatch(equityTradeSlice.actions.setQuantity(7));
   // A press doesn't take the focus from a field, as on an iPhone.
-  (await tab.findByRole('textbox')).focus();
+  fireEvent.change(await tab.findByRole('textbox'), { target: { value: '5' } });
   await waitFor(() => expect(getReduxState(selectEquityTicket)?.focusedInputOrderType).toBe('MARKET'));
   await press(screen.getByText('Limit'));
   const next = within(await screen.findByTestId('tab-content-LIMIT'));

@@ -257,7 +257,15 @@ const AmountAndSlider = memo(function AmountAndSlider({
 }: AmountProps & { amount: number | undefined; isTyping: boolean }) {
   const currency = useReduxState(getEquityTradeOrderCurrency);
   const quantityPrecision = useEquityTradeInstrument()?.quantityPrecision ?? 0;
-  const focus = useReduxAction(setFocusedInputOrderType);
+  const setTyping = useReduxAction(setFocusedInputOrderType);
+  const { onChange } = props;
+  const change = useCallback<typeof onChange>(
+    (next, source) => {
+      if (next && source === 'input') setTyping(orderType);
+      onChange(next, source);
+    },
+    [onChange, orderType, setTyping],
+  );
   const { width } = useContainerDimensions();
   // Pennies stand whole, but for who types them.
   const hasPennies = isByValue && !isTyping && !!amount && !Number.isInteger(amount);
@@ -273,14 +281,15 @@ const AmountAndSlider = memo(function AmountAndSlider({
       maximumFractionDigits: isByValue ? MONEY_DECIMALS : quantityPrecision,
       maximumIntegerDigits: 10,
       takesKeys: true,
+      // Until somebody types, "All" follows the price.
+      controlledWhileFocused: !isTyping,
       onSubmit,
-      onFocus: () => focus(orderType),
-      onBlur: () => focus(undefined),
+      onBlur: () => setTyping(undefined),
       'aria-label': title,
     }),
-    [width, isByValue, currency, hasPennies, quantityPrecision, focus, orderType, title, onSubmit],
+    [width, isByValue, currency, hasPennies, quantityPrecision, isTyping, setTyping, title, onSubmit],
   );
-  return <SliderWithInput {...props} value={amount || undefined} amountInputProps={amountInputProps} />;
+  return <SliderWithInput {...props} onChange={change} value={amount || undefined} amountInputProps={amountInputProps} />;
 });
 
 /** What is typed stands in the field by itself: the figures come first, and then whatever else follows the amount. */
