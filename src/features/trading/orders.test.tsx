@@ -20,7 +20,12 @@ import { getPendingOrders } from '@/store/account/pendingOrders';
 import { getPositions } from '@/store/account/positions';
 import { switchAccount } from '@/store/session/switchAccount';
 import { holdAnswer, pressButton, renderInApp, setUpSession } from '@/store/testing';
-import { createEquityQuantityOrder, createEquityValueOrder, useGetEquityQuantityOrderLimits } from './equityOrderEndpoints';
+import {
+  createEquityQuantityOrder,
+  createEquityValueOrder,
+  useCancelEquityQuantityPendingOrder,
+  useGetEquityQuantityOrderLimits,
+} from './equityOrderEndpoints';
 import { selectEquityTicket } from './equityTradeSelectors';
 import { type OpenEquityTrade, equityTradeSlice } from './equityTradeSlice';
 import { openEquityTradeScreen } from './openEquityTradeScreen';
@@ -346,7 +351,10 @@ test('who leaves an order on its way is told what became of it, before they send
   await reach('editing');
 });
 
-test('who leaves an order that waits for its price isn’t told that they have bought', async () => {
+test('who leaves an order that waits for its price is told so, though they have cancelled another like it since', async () => {
+  await placeLimitOrder('ALDR_EQ');
+  const id = getOrderState().progress!.orderId;
+  await leave();
   await openTicket({ ticker: 'ALDR_EQ', initialTab: 'LIMIT' });
   dispatch(setQuantity(2));
   dispatch(setLimitPrice(5));
@@ -356,6 +364,7 @@ test('who leaves an order that waits for its price isn’t told that they have b
   dispatch(createOrder());
   await answer.isHeld();
   await leave();
+  await useCancelEquityQuantityPendingOrder.execute({ path: { id } });
   answer.letThrough();
   expect(await screen.findByText('The order is placed, and runs as soon as it can.')).toBeTruthy();
   await pressOK();

@@ -6,8 +6,8 @@ import { appArch } from '@/core/util/appArch';
 import { type Result, err, ok } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
-import { Time, delay } from '@/core/util/time';
-import { accountTradingDataArch } from '@/store/account/accountTradingData';
+import { Time, awaitBriefly, delay } from '@/core/util/time';
+import { accountTradingDataArch, getEndpointFromTradingType } from '@/store/account/accountTradingData';
 import { getPendingOrders, usePendingOrdersStore } from '@/store/account/pendingOrders';
 import { assetOrdersProgressWsClient } from '../orderProgressRoom';
 import { closeTradeAndReviewScreens } from '../review-order/closeTradeAndReviewScreens';
@@ -96,13 +96,17 @@ export async function sendOrder(
       const answer = await create(order);
       if (!answer.ok) return err({ ...answer.error, handle: () => explain(answer.error, order.ticker) });
       // Also of who has left it.
-      const isSameAccount = isCurrentSession(session);
-      if (isSameAccount) track(order);
+      if (isCurrentSession(session)) track(order);
       // Not every service names it.
       const orderId = answer.data.orderId ?? findNewWaitingOrder(describeOrder(order), earlierIds);
       if (isHere()) return ok({ orderId, told: { state: 'done' } }) as Result<PlacedOrder, never>;
-      const end = isSameAccount ? await findEnd(describeOrder(order), getStart(own)) : undefined;
-      return ok({ orderId, told: describeOutcome(order, end, !!findWaiting(orderId)) });
+      // The account that comes with a late answer is as old as the order: only what was read since proves that it waits.
+      const reading = isCurrentSession(session) ? getEndpointFromTradingType()?.execute({ body: [] }, { staleAfterMs: 0 }) : undefined;
+      const isRead = reading && (await awaitBriefly<{ ok: boolean }>(reading))?.ok;
+      const isWaiting = !!findWaiting(orderId);
+      const mayHaveEnded = isCurrentSession(session) && !(isRead && isWaiting);
+      const end = mayHaveEnded ? await findEnd(describeOrder(order), getStart(own)) : undefined;
+      return ok({ orderId, told: describeOutcome(order, end, isWaiting) });
     }),
   );
   if (result && !result.ok && 'awaitEnd' in result.error && result.error.awaitEnd) {

@@ -267,6 +267,7 @@ export async function findEnd(order: SentOrder, since: number): Promise<AssetOrd
 export function describeOutcome({ currency }: SentOrder, end: AssetOrderProgress | undefined, isWaiting: boolean): Answered {
   if (end?.orderStatus === 'FILLED') return { state: 'done' };
   if (!end) return { state: 'done', reason: translate(isWaiting ? 'sent-order.waits' : 'payments.sent.begun') };
-  if (!end.filledValue) return { state: 'not-done' };
+  // The account couldn't be read since: that may be the end of another one like it, and who tried again would have ordered twice.
+  if (!end.filledValue) return isWaiting ? { state: 'done', reason: translate('payments.sent.begun') } : { state: 'not-done' };
   return { state: 'done', reason: translate('sent-order.in-part', { amount: formatMoney(end.filledValue, currency) }) };
 }
