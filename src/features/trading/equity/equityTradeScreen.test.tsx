@@ -159,7 +159,7 @@ test('who leaves a tab while they type can choose a price in the next one', asyn
   const tab = await openTab('ALDR_EQ');
   dispatch(equityTradeSlice.actions.setQuantity(7));
   // A press doesn't take the focus from a field, as on an iPhone.
-  fireEvent.change(await tab.findByRole('textbox'), { target: { value: '5' } });
+  fireEvent.change(await tab.findByRole('textbox'), { target: { value: '0' } });
   await waitFor(() => expect(getReduxState(selectEquityTicket)?.focusedInputOrderType).toBe('MARKET'));
   await press(screen.getByText('Limit'));
   const next = within(await screen.findByTestId('tab-content-LIMIT'));

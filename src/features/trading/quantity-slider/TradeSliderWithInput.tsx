@@ -261,7 +261,7 @@ const AmountAndSlider = memo(function AmountAndSlider({
   const { onChange } = props;
   const change = useCallback<typeof onChange>(
     (next, source) => {
-      if (next && source === 'input') setTyping(orderType);
+      if (source === 'input') setTyping(orderType);
       onChange(next, source);
     },
     [onChange, orderType, setTyping],
@@ -334,7 +334,8 @@ export function TradeSliderWithInput({ onQuantityTypeChange, children, ...props 
         isAlwaysTypable
         style={amountStyle}
         valueUpdateModeOnStepsChanged="none"
-        valueWhenEmptyOnBlur="zero"
+        // It shows a 0 all the same, which nobody has typed.
+        valueWhenEmptyOnBlur="none"
         renderVerticalLayoutLeftContent={renderDepositButton}
         renderVerticalLayoutRightContent={useCallback(
           () => (
