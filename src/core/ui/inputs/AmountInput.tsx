@@ -368,6 +368,8 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
         // What was typed as the focus came is only the first digit.
         clearTimeout(timers.current.select);
         const { text: fieldText, caret, isPhone } = readChange(event);
+        // On a slow device it may have yet to be drawn: then the next digit would replace this one.
+        if (!isPhone) setSelection(undefined);
         const { selected } = typed.current;
         const { at, hasKey } = left.current;
         if (selected?.isLeft && !hasKey && performance.now() - at < PASTING_TIME) selected.isLeft = false;
