@@ -1,4 +1,4 @@
-import { memo, useCallback, useDeferredValue, useMemo } from 'react';
+import { memo, useCallback, useDeferredValue, useMemo, useRef } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter, useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -6,8 +6,10 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
+import { selectChosen } from '@/core/ui/inputs/selectChosen';
 import type { PressAction } from '@/core/ui/pressAction';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
+import type { SliderWithInputHandle } from '@/core/ui/slider/SliderWithInput';
 import type { SliderStep } from '@/core/util/sliderSteps';
 import { extractInstrumentQuantityType } from '@/features/instruments/instrumentFacts';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
@@ -143,10 +145,11 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
   // What one share costs stands above the slider.
   const markReach = useHeightWithText(14, 20);
   const change = useCallback((next: number | undefined) => onAmountChange(next ?? 0), [onAmountChange]);
+  const field = useRef<SliderWithInputHandle>(null);
   return (
     <>
       <TradeSliderWithInput
-        {...{ orderType, isByValue, steps, parentScrollViewRef }}
+        {...{ field, orderType, isByValue, steps, parentScrollViewRef }}
         onChange={change}
         onSlidingStart={useCallback(() => slide(orderType), [slide, orderType])}
         onSlidingComplete={useCallback(() => slide(undefined), [slide])}
@@ -159,7 +162,16 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
           <MissingFunds />
         </CoreView>
       </TradeSliderWithInput>
-      <Scale {...{ orderType, isByValue, steps }} onChange={change} />
+      <Scale
+        {...{ orderType, isByValue, steps }}
+        onChange={useCallback(
+          (amount: number) => {
+            change(amount);
+            selectChosen(field);
+          },
+          [change],
+        )}
+      />
     </>
   );
 });

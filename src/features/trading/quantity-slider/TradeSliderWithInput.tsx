@@ -1,4 +1,4 @@
-import { memo, useCallback, useDeferredValue, useMemo, useRef } from 'react';
+import { type RefObject, memo, useCallback, useDeferredValue, useMemo } from 'react';
 import { getReduxState, useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
@@ -55,6 +55,7 @@ type AltValue = {
 };
 
 type Props = Pick<SliderWithInputProps, 'steps' | 'onChange' | 'parentScrollViewRef' | 'onSlidingStart' | 'onSlidingComplete'> & {
+  field: RefObject<SliderWithInputHandle | null>;
   orderType: EquityOrderType;
   isByValue: boolean;
   /** Where there is a choice. */
@@ -304,11 +305,10 @@ function Amount(props: AmountProps) {
 const amountStyle = { flexGrow: 1, marginTop: 10 };
 
 /** The amount of an order, to type or to slide, what it comes to, and the money that is there for it. */
-export function TradeSliderWithInput({ onQuantityTypeChange, children, ...props }: Props) {
+export function TradeSliderWithInput({ field, onQuantityTypeChange, children, ...props }: Props) {
   const { orderType, isByValue } = props;
   const instrument = useEquityTradeInstrument();
   const title = useTitleText(isByValue, instrument && extractInstrumentQuantityType(instrument));
-  const slider = useRef<SliderWithInputHandle>(null);
   return (
     <>
       <CoreView alignItems="center">
@@ -327,7 +327,7 @@ export function TradeSliderWithInput({ onQuantityTypeChange, children, ...props 
       </CoreView>
       <Amount
         {...props}
-        ref={slider}
+        ref={field}
         title={title}
         layout="vertical"
         // Who has no money yet sees what to pay in; and limits that didn't come are the service's to check.
@@ -341,10 +341,10 @@ export function TradeSliderWithInput({ onQuantityTypeChange, children, ...props 
           () => (
             // Its picture ends where the page's other lines do.
             <CoreView left={14}>
-              <ToggleKeyboardButton inputRef={slider} />
+              <ToggleKeyboardButton inputRef={field} />
             </CoreView>
           ),
-          [],
+          [field],
         )}
       >
         <AlternativeValue orderType={orderType} isByValue={isByValue} />
