@@ -1,6 +1,6 @@
 import type { Hand } from './hand';
 
-/** Money goes into a pie, and the exchange cancels one of its orders. Whoever comes back later is told so, too. */
+/** Money goes into a pie, and the exchange cancels one of its orders. Whoever comes back later is told so, too, and can rebalance it. */
 export async function pieOrderCancelled({ logIn, press, type, see, seeNoMore, takePicture, startAnew, network }: Hand): Promise<void> {
   await logIn();
   await press('tab-button-equity-portfolio');
@@ -20,7 +20,7 @@ export async function pieOrderCancelled({ logIn, press, type, see, seeNoMore, ta
   await see('Not all went through');
   await press('Steady growth');
   await press('pie-balance');
-  await see(/^These last orders didn’t go through/);
+  await see(/^These orders didn’t go through/);
+  await see('pie-rebalance');
   await takePicture('later');
-  await seeNoMore('pie-rebalance');
 }

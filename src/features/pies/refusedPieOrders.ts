@@ -25,8 +25,14 @@ function toBalance(pie: Pie | undefined, orders: Orders | null | undefined) {
   // The customer may have taken what was refused out of the pie since.
   const isStillMeant = ({ ticker, value }: PieActionOrder) =>
     !!pie?.instruments.some((slice) => slice.ticker === ticker && (value > 0 ? slice.expectedShare : slice.ownedQuantity) > 0);
-  const refusedNames = pie?.action && orders ? nameRefused(pie.action.id, orders, isStillMeant) : '';
-  return { score: refusedNames ? ('REFUSED' as const) : extractPieBalanceScore(pie), refusedNames };
+  const name = (isMeant: typeof isStillMeant) => (pie?.action && orders ? nameRefused(pie.action.id, orders, isMeant) : '');
+  const refusedNames = name(isStillMeant);
+  return {
+    score: refusedNames ? ('REFUSED' as const) : extractPieBalanceScore(pie),
+    refusedNames,
+    // What was only cancelled may go through now, and later on nobody knows whether it was the customer who did.
+    wouldBeRefusedAgain: !!name((order) => order.status !== 'CANCELLED' && isStillMeant(order)),
+  };
 }
 
 /** What the pie's balance is called, and which instruments are missing because their orders were refused. */

@@ -18,9 +18,9 @@ afterEach(() => closeLayers({ maxZIndex: 0 }));
 const HOME = 1012;
 
 test.each([
-  ['REJECTED', 'VERY_UNBALANCED'],
-  ['CANCELLED', 'BALANCED'],
-] as const)('who invests hears which orders were %s, and isn’t advised to send them again', async (status, balance) => {
+  ['REJECTED', 'VERY_UNBALANCED', false],
+  ['CANCELLED', 'BALANCED', true],
+] as const)('who invests hears which orders were %s, and may only send them again where that helps', async (status, balance, helps) => {
   renderInApp(<PieScreenContent pieId={HOME} sourceUI="test" useScreenContext={() => [{ id: 'test' }, () => {}]} />);
   const refuse = (actionId: number, ticker: string) => {
     const order = { id: actionId, ticker, status, isCancellable: false, isCancelling: false, value: 10, allShares: false };
@@ -48,8 +48,8 @@ test.each([
   closeAllAlerts();
   closeLayers({ maxZIndex: 0 });
   await press(await screen.findByTestId('pie-balance', undefined, { timeout: 60_000 }));
-  expect(await screen.findByText(/would only send them again/)).toBeTruthy();
-  expect(screen.queryByTestId('pie-rebalance')).toBeNull();
+  expect(await screen.findByText(helps ? /stays in the pie\.$/ : /would only send them again/)).toBeTruthy();
+  expect(!!screen.queryByTestId('pie-rebalance')).toBe(helps);
   // What the pie doesn't hold any more stands in nobody's way.
   await refuse(10 + id, 'ESKR_EQ');
   act(() => PiesActions.updatePie(HOME, { action: { ...ended, id: 10 + id }, balanceState }));

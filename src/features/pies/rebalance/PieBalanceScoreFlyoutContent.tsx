@@ -21,7 +21,7 @@ const LEAST_DRIFT = 0.005;
 export function PieBalanceScoreFlyoutContent({ pieId, close }: FlyoutContentProps<{ pieId: PieId }>) {
   const translate = useTranslate();
   const pie = usePie(pieId);
-  const { score, refusedNames } = usePieBalance(pieId);
+  const { score, refusedNames, wouldBeRefusedAgain } = usePieBalance(pieId);
   const untradableText = useUntradableText(pieId);
   const drift = ({ currentShare, expectedShare }: { currentShare: number; expectedShare: number }) =>
     Math.abs(currentShare - expectedShare);
@@ -29,10 +29,11 @@ export function PieBalanceScoreFlyoutContent({ pieId, close }: FlyoutContentProp
     .filter((slice) => drift(slice) >= LEAST_DRIFT)
     .toSorted((a, b) => drift(b) - drift(a))
     .slice(0, MOST_ROWS);
-  const canRebalance = score !== 'REFUSED' && extractShouldDisplayPieRebalanceOption(pie) && pie?.balanceState.canRebalance;
+  const canRebalance = !wouldBeRefusedAgain && extractShouldDisplayPieRebalanceOption(pie) && pie?.balanceState.canRebalance;
+  const description = score === 'REFUSED' && !wouldBeRefusedAgain ? 'pies.orders-refused' : `pies.balance-score.${score}.description`;
   return (
     <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())} gap={20}>
-      <CoreText.ContentLight>{translate(`pies.balance-score.${score}.description`, { names: refusedNames })}</CoreText.ContentLight>
+      <CoreText.ContentLight>{translate(description, { names: refusedNames })}</CoreText.ContentLight>
       {drifted.length > 0 && (
         <CoreView>
           {drifted.map(({ ticker, currentShare, expectedShare }) => (
