@@ -80,13 +80,12 @@ export const pieActions = createIntent({
     ]);
     if (!pie.ok || !history.ok) return undefined;
     const says = (isOfThatType: boolean, paidIn?: number) => (!isOfThatType ? 'nothing' : isOfThatSum(sent, paidIn) ? 'done' : 'perhaps');
-    const traces = history.data.historyEvents
-      .filter(({ date }) => Number(readMoment(date)) >= since)
-      .map((event): Trace => {
-        const isOfThatType = event.type === eventTypes[sent.type];
-        const paidIn = event.mainInfo?.context.value.amount;
-        return { id: getTraceId(event), says: says(isOfThatType, paidIn), found: undefined, at: Number(readMoment(event.date)) };
-      });
+    const events = history.data.historyEvents.filter(({ date }) => Number(readMoment(date)) >= since);
+    const traces = events.map((event): Trace => {
+      const isOfThatType = event.type === eventTypes[sent.type];
+      const paidIn = event.mainInfo?.context.value.amount;
+      return { id: getTraceId(event), says: says(isOfThatType, paidIn), found: undefined, at: Number(readMoment(event.date)) };
+    });
     const { action } = pie.data;
     if (!action) return traces;
     // What it pays out is booked in the end: until then its orders tell how much that is.
@@ -95,7 +94,7 @@ export const pieActions = createIntent({
     const paidIn = Object.values(orders?.data?.ordersById ?? {}).reduce((sum, { value }) => sum + value, 0);
     // It has no date itself. What it pays in is booked at once, what it pays out only in the end: until then its sales tell.
     const booked = traces.find((trace) => trace.says !== 'nothing' && !earlierIds.includes(trace.id));
-    const sale = history.data.historyEvents.find((event) => event.type === SALE && !earlierIds.includes(getTraceId(event)));
+    const sale = events.find((event) => event.type === SALE && !earlierIds.includes(getTraceId(event)));
     const at = booked?.at ?? Number(readMoment(sale?.date) ?? ServerTime.now());
     return [...traces, { id: String(action.id), says: says(action.type === sent.type, paidIn), found: undefined, at }];
   },
