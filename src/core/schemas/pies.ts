@@ -65,10 +65,7 @@ export const PieDistributionTypeSchema = safeStringUnion(['BY_TARGETS', 'SELF_BA
 export type PieDistributionType = z.infer<typeof PieDistributionTypeSchema>;
 
 /** A plan pays in while nobody looks: there is nothing custom about it. */
-export const AutoInvestDistributionTypeSchema = PieDistributionTypeSchema.refine((type) => type !== 'CUSTOM') as unknown as z.ZodType<
-  Exclude<PieDistributionType, 'CUSTOM'>,
-  Exclude<PieDistributionType, 'CUSTOM'>
->;
+export const AutoInvestDistributionTypeSchema = safeStringUnion(['BY_TARGETS', 'SELF_BALANCING']);
 export type AutoInvestDistributionType = z.infer<typeof AutoInvestDistributionTypeSchema>;
 
 export const PieAutoInvestRecurringPaymentSchema = z

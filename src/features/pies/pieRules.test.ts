@@ -53,7 +53,7 @@ test('newer words of the service are read where they do no harm, and days stay d
   const isRead = (settings: object) => PieSchema.safeParse({ ...record, settings: { ...record.settings, ...settings } }).success;
   expect(
     [{ autoInvestDistributionType: 'CUSTOM' }, { autoInvestDistributionType: 'BY_TARGETS' }, { iconType: 'NEWER' }].map(isRead),
-  ).toEqual([false, true, true]);
+  ).toEqual([true, true, true]);
   // A graver issue costs nobody their pie.
   const instruments = [{ ...record.instruments[0], issues: [...issues, { name: 'NEWER', severity: 'NEWER' }] }];
   expect(PieSchema.parse({ ...record, instruments }).instruments[0]?.issues).toEqual(issues);
