@@ -213,6 +213,22 @@ test('who has reached their limit since the form opened reads so once the servic
   useGetWithdrawalSettings.reset();
 });
 
+test('who uses up their limit by a withdrawal sees that it was submitted', async () => {
+  const path = '/rest/v1/customers/withdraw/settings';
+  await withdraw('19.19');
+  await session.service.control('answer', { path, status: 200, body: { canWithdrawStatus: 'NO_LIMIT_REACHED' } });
+  const answer = holdAnswer('/rest/withdrawals/v9/requests');
+  await confirm();
+  await answer.isHeld();
+  // The account's figures tell of it first.
+  act(() => noteMovedMoney());
+  await waitFor(() => expect(useGetWithdrawalSettings.getData({})?.canWithdrawStatus).toBe('NO_LIMIT_REACHED'));
+  answer.letThrough();
+  expect(await screen.findByText('Withdrawal submitted')).toBeTruthy();
+  await session.service.control('answer', { path });
+  useGetWithdrawalSettings.reset();
+});
+
 test.each([
   ['REFUSED', /^Your withdrawal of £17.17 wasn’t paid out/],
   ['EXECUTED', /^Your withdrawal of £17.17 has been paid out/],
@@ -260,7 +276,7 @@ test('who takes out all still does when the sum moves while it is sent, and that
 test('a great sum is declared first; who declines sends nothing', async () => {
   const before = await readTotal();
   await withdraw('5000');
-  expect(await screen.findByText(/you have withdrawn £130.80/)).toBeTruthy();
+  expect(await screen.findByText(/you have withdrawn £149.99/)).toBeTruthy();
   await press('declaration-decline');
   await waitFor(() => expect(screen.getByTestId('withdraw-button').getAttribute('aria-busy')).not.toBe('true'));
   expect(screen.queryByText('Yes, that’s me')).toBeNull();

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { joinNeeds } from '@/core/api/joinNeeds';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
@@ -10,6 +10,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
 import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useValueBefore } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
 import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
@@ -41,11 +42,10 @@ export function WithdrawalAmountScreenContent({ navigation }: ScreenProps<{ sour
   const t = useTranslate();
   const { data: state } = useGetCustomerWithdrawStatus({});
   const { data: settings } = useGetWithdrawalSettings({});
-  const restriction = findWithdrawalRestriction({
-    canWithdraw: state?.canWithdraw,
-    status: settings?.canWithdrawStatus,
-    tradingType: useAccountTradingType(),
-  });
+  const [isSending, setIsSending] = useState(false);
+  const known = { canWithdraw: state?.canWithdraw, status: settings?.canWithdrawStatus, tradingType: useAccountTradingType() };
+  // A withdrawal may use up the limit by itself: who has sent it sees first what became of it.
+  const restriction = useValueBefore(isSending, findWithdrawalRestriction(known));
   if (restriction === 'pension') return <SippFundsAccessRestrictedScreenContent />;
   if (restriction === 'limit-reached' || restriction === 'other-account') {
     const switchToInvest = () =>
@@ -63,10 +63,10 @@ export function WithdrawalAmountScreenContent({ navigation }: ScreenProps<{ sour
       />
     );
   }
-  return restriction ? <WithdrawalActionRequiredScreenContent /> : <WithdrawalForm />;
+  return restriction ? <WithdrawalActionRequiredScreenContent /> : <WithdrawalForm onSending={setIsSending} />;
 }
 
-function WithdrawalForm() {
+function WithdrawalForm({ onSending }: { onSending: (isSending: boolean) => void }) {
   const t = useTranslate();
   const { currency, setCurrency, investPotAllowedCurrencies, spendingPotAllowedCurrencies } = useWithdrawalCurrency();
   const { isSending, getBottomActions } = withdrawals.useForm({
@@ -82,6 +82,7 @@ function WithdrawalForm() {
     describe: () => ({ problem: getProblem(), hint: getHint(), isReady }),
     clear: () => clear(),
   });
+  useEffect(() => onSending(isSending), [isSending, onSending]);
   const { amount, isAmountValid, minAmount, maxAmount, setAmount, clear } = useWithdrawalAmount(currency, isSending);
   const details = useGetWithdrawalAccountDetails({ query: { currency } });
   const total = useGetWithdrawalTotalCash({ query: { currency } });
