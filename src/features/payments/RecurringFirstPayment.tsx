@@ -4,6 +4,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { type CalendarDate, isTomorrow } from '@/core/util/calendarDate';
+import { useDebouncedLoader } from '@/core/util/hooks';
+import { Time } from '@/core/util/time';
 import { type NextPaymentParams, useNextPayment } from './useNextPayment';
 
 type Props = NextPaymentParams & {
@@ -19,7 +21,10 @@ export function RecurringFirstPayment({ isTodayPaid = false, ...props }: Props) 
   const format = useDateFormatter('1 Jan');
   const lastDay = props.lastDay ?? props.presentPayment?.lastDay;
   const { date, isLoading, isDue, isWaiting, isMissed, hasComeToday } = useNextPayment(props);
+  // What may take money at once can't be pressed before that is known.
+  const isLate = useDebouncedLoader(isLoading, 3 * Time.SECOND);
   const getText = () => {
+    if (isLate) return translate('recurring.unknown');
     if (isWaiting) return translate('recurring.waits');
     if (!date || ((hasComeToday || isTodayPaid) && isDue)) return '';
     const isLast = !!lastDay && date > lastDay;
@@ -32,7 +37,7 @@ export function RecurringFirstPayment({ isTodayPaid = false, ...props }: Props) 
   };
   return (
     <CoreView minHeight={18} justifyContent="center" alignItems="center" aria-live="polite">
-      {isLoading ? (
+      {isLoading && !isLate ? (
         <Skeleton.Bone width={140} height={12} />
       ) : (
         <CoreText.FinePrint color="text2" textAlign="center" lineHeight="compact" testID="recurring-first-payment">

@@ -2,7 +2,7 @@ import { useDebouncedValue } from '@/core/util/hooks';
 import { fetchPaymentDay } from '@/features/payments/paymentDay';
 import { useGetPieInvestLimitsFromSlices } from './pieOrderEndpoints';
 import { useGetPieAutoInvestLimitsFromSlices } from './piePlanEndpoints';
-import { getPieHoldings } from './pieStore';
+import { getPieHoldings, getPieRecurringPayment } from './pieStore';
 
 type Slices = readonly { expectedShare: number }[];
 
@@ -28,12 +28,13 @@ export function usePieMinInvestmentFromSlices(slices: Slices) {
   return { ...query, isLoading: query.isLoading || share !== settledShare };
 }
 
-/** What the plan of a pie may pay in, and from which day on. Nothing for a pie without slices. */
+/** What the plan of a pie may pay in, and for a new one from which day on. Nothing for a pie without slices. */
 export async function fetchPieInvestmentPlanDepositLimits(source: { type: 'id'; pieId: number } | { type: 'slices'; slices: Slices }) {
   const payload = toPayload(findSmallestSliceByShare(source.type === 'id' ? (getPieHoldings(source.pieId) ?? []) : source.slices));
   if (!payload) return undefined;
-  const [limits, day] = await Promise.all([useGetPieAutoInvestLimitsFromSlices.execute(payload), fetchPaymentDay()]);
-  return day.ok ? limits : day;
+  const hasPlan = source.type === 'id' && getPieRecurringPayment(source.pieId) !== undefined;
+  const [limits, day] = await Promise.all([useGetPieAutoInvestLimitsFromSlices.execute(payload), hasPlan ? undefined : fetchPaymentDay()]);
+  return day?.ok === false ? day : limits;
 }
 
 export type PieInvestmentPlanDepositLimits = NonNullable<ReturnType<typeof useGetPieAutoInvestLimitsFromSlices.getData>>;
