@@ -235,10 +235,12 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
                   {...fieldProps}
                   {...PriceAlertAmountInputFont}
                   editable={showNativeKeyboard}
+                  isSending={isCreating || edit.isLoading}
                   isReplaced={isReplaced}
                   autoFocus={showNativeKeyboard}
                   controlledWhileFocused
                   valueWhenEmptyOnBlur="none"
+                  onSubmit={() => void submit()}
                   aria-label={translate(`price-alert.tab.${selectedTab}`)}
                   testID="price-alert-amount"
                 />
