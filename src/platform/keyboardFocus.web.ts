@@ -82,11 +82,16 @@ function moveAmongChoices(event: KeyboardEvent): void {
       .filter(canHaveFocus)
       .filter((each) => !choices.includes(each));
     const isAfter = (element: Element) => (activeElement.compareDocumentPosition(element) & Node.DOCUMENT_POSITION_FOLLOWING) > 0;
-    next = shiftKey ? others.findLast((each) => each !== activeElement && !isAfter(each)) : others.find(isAfter);
+    const isAhead = (element: Element) => element !== activeElement && isAfter(element) !== shiftKey;
+    const findNext = (among: HTMLElement[]) => (shiftKey ? among.findLast(isAhead) : among.find(isAhead));
+    next = findNext(others);
     if (choices.length > 0 && holders.length > 0) next ??= others.at(shiftKey ? -1 : 0);
     const entered = getChoices(next);
     if (choices.length === 0 && entered.length === 0) return;
-    next = entered.find((each) => each.ariaChecked === 'true') ?? entered[0] ?? next;
+    const entry = entered.find((each) => each.ariaChecked === 'true') ?? entered[0] ?? next;
+    // From a button between two choices it may lie behind: then the others are passed.
+    const isPassed = choices.length === 0 && entry && !isAhead(entry);
+    next = isPassed ? findNext(others.filter((each) => !entered.includes(each))) : entry;
   }
   if (!next) return;
   event.preventDefault();
