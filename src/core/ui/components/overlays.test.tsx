@@ -291,6 +291,7 @@ test('neither an alert, a sheet nor a flyout takes a yes for a second tap in the
     press('Delete');
     await settle(5000);
     expect(deleted).toHaveBeenCalledTimes(1);
+    expect(screen.queryByText(translate('payments.sent.unread'))).toBeNull();
     deleted.mockClear();
   }
 });

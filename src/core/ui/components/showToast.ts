@@ -11,7 +11,10 @@ export type ToastOptions = {
 let closeLast: (animated?: boolean) => void = () => {};
 
 /** Says a few words over the screen and goes by itself, or when others take its place. It takes neither touches nor the focus. */
-export function showToast(text: string, { onShow, onHide }: ToastOptions = {}): void {
+export const showToast = (text: string, options?: ToastOptions): void => void addToast(text, options);
+
+/** The same, for words that may be over sooner: gives what takes them away. */
+export function addToast(text: string, { onShow, onHide }: ToastOptions = {}): typeof closeLast {
   closeLast(false);
   closeLast = addLayer({
     transparent: true,
@@ -20,4 +23,5 @@ export function showToast(text: string, { onShow, onHide }: ToastOptions = {}): 
     props: { text, onShow },
     onRemoved: onHide,
   });
+  return closeLast;
 }
