@@ -2,16 +2,15 @@ import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { usePieImportExportSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import { BottomActions } from '@/core/ui/BottomActions';
-import { showAlert } from '@/core/ui/components/alerts';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreRow, CoreView } from '@/core/ui/CoreView';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
-import { getInstrument, useInstrument } from '@/features/instruments/instrumentsStore';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { PiesImportExportActions, usePiesImportExportSelector } from './importExportStore';
-import { continueWithShares, useIsLastQuestion } from './moveShares';
+import { alertTooManyShares, continueWithShares, useIsLastQuestion } from './moveShares';
 
 /** As small a part of a share as accounts hold. */
 const PRECISION = 8;
@@ -20,19 +19,14 @@ export function PiesImportExportSelectSharesScreenContent() {
   usePieImportExportSetFocusedScreen();
   const translate = useTranslate();
   const text = translate(useIsLastQuestion() ? 'UIControls.confirm' : 'UIControls.next');
-  const formatQuantity = useNumberFormatter('max-precision', PRECISION);
   const tickers = usePiesImportExportSelector('selectedTickers');
   const held = usePiesImportExportSelector('investmentDataByTicker');
   const wanted = usePiesImportExportSelector('quantityByTicker');
-  const getHeld = (ticker: string) => held[ticker]?.movableShares ?? 0;
-  const tooMuch = tickers.find((ticker) => (wanted[ticker] ?? 0) > getHeld(ticker));
+  const tooMuch = tickers.find((ticker) => (wanted[ticker] ?? 0) > (held[ticker]?.movableShares ?? 0));
   const isHere = useIsMounted();
   const [isSending, submit] = useBusy(async () => {
     if (!tooMuch) return continueWithShares(isHere);
-    showAlert({
-      title: getInstrument(tooMuch)?.fullName ?? tooMuch,
-      message: translate('AmountViewController.alertMax', { currencyAmount: formatQuantity(getHeld(tooMuch)) }),
-    });
+    alertTooManyShares(tooMuch);
   });
   return (
     <CoreView flex={1}>

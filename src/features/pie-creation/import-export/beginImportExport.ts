@@ -34,6 +34,14 @@ const getHoldingsOfPie = (pieId: PieId): Holding[] =>
     isOnlyWhole: isSliceRemovedFromPie(slice),
   }));
 
+/** What can be moved now, by ticker. */
+export const findHoldings = (pieId: PieId, mode: ImportExportMode) =>
+  Object.fromEntries(
+    (mode === 'import' ? getHoldingsOutsidePies(pieId) : getHoldingsOfPie(pieId))
+      .filter(({ movableShares }) => movableShares > 0)
+      .map(({ ticker, ...holding }) => [ticker, holding]),
+  );
+
 /** Finds what can be moved. Nothing of an earlier visit stays: its quantities would be moved again. */
 export async function beginImportExport({ pieId, mode, sourceUI }: { pieId: PieId; mode: ImportExportMode; sourceUI: string }) {
   PiesImportExportActions.resetState();
@@ -50,10 +58,8 @@ export async function beginImportExport({ pieId, mode, sourceUI }: { pieId: PieI
       return { continue: false };
     }
   }
-  const holdings = (mode === 'import' ? getHoldingsOutsidePies(pieId) : getHoldingsOfPie(pieId)).filter(
-    ({ movableShares }) => movableShares > 0,
-  );
-  const tickers = holdings.map(({ ticker }) => ticker);
+  const investmentDataByTicker = findHoldings(pieId, mode);
+  const tickers = Object.keys(investmentDataByTicker);
   if (tickers.length === 0) {
     showAlert({ title: translate(`create-pie.${mode}.nothing`) });
     return { continue: false };
@@ -84,7 +90,6 @@ export async function beginImportExport({ pieId, mode, sourceUI }: { pieId: PieI
   // What speaks for taking it out comes first.
   const rank = ({ issues: { length } }: AvailableItem) => (mode === 'export' && length > 0 ? 0 : 1);
   availableItems.sort((a, b) => rank(a) - rank(b) || instrumentsLexicographicComparer(getInstrument(a.ticker), getInstrument(b.ticker)));
-  const investmentDataByTicker = Object.fromEntries(holdings.map(({ ticker, ...holding }) => [ticker, holding]));
   PiesImportExportActions.begin({ pieId, mode, sourceUI, availableItems, issuesByTicker, investmentDataByTicker });
   return { continue: true };
 }

@@ -1,9 +1,11 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { getExceptionName, isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { formatServiceValue } from '@/core/l10n/formatServiceValues';
 import { translate } from '@/core/l10n/translate';
 import { showAlert, showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { holdWhile } from '@/core/ui/components/globalLoader';
 import { showToast } from '@/core/ui/components/showToast';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimits';
 import { fetchPieToEdit } from '@/features/pies/fetchPies';
 import {
@@ -18,7 +20,8 @@ import { sendPieAction } from '@/features/pies/sendPieAction';
 import { confirmTargets, getTargets, toTargets } from '../allocation/confirmTargets';
 import type { EditedSlice } from '../new-pie/createPieStore';
 import { pieImportExportAdjustAllocationScreen, pieImportExportSelectInstrumentsScreen } from '../pieImportExportScreens';
-import { usePiesImportExportStore } from './importExportStore';
+import { findHoldings } from './beginImportExport';
+import { PiesImportExportActions, usePiesImportExportStore } from './importExportStore';
 
 /** What the customer has chosen to move. */
 export function getSelectedShares(): PieSelectedShares[] {
@@ -40,6 +43,15 @@ export function ensureFitsIntoPie(): boolean {
   return false;
 }
 
+/** Says how many there are. */
+export function alertTooManyShares(ticker: string): void {
+  const { movableShares = 0 } = usePiesImportExportStore.getState().investmentDataByTicker[ticker] ?? {};
+  showAlert({
+    title: getInstrument(ticker)?.fullName ?? ticker,
+    message: translate('AmountViewController.alertMax', { currencyAmount: formatServiceValue(movableShares) }),
+  });
+}
+
 /** Sends it, and closes the flow when the shares have moved. */
 export async function submitMove(
   selected: readonly PieSelectedShares[],
@@ -57,6 +69,13 @@ export async function submitMove(
       ));
   if (!isHere()) return;
   if (result && !result.ok) {
+    if (getExceptionName(result.error.info) === 'SellingEquityNotOwned') {
+      // Another device may have sold some since this began.
+      const investmentDataByTicker = findHoldings(pieId, mode);
+      PiesImportExportActions.begin({ investmentDataByTicker });
+      const fewer = selected.find((one) => !one.allShares && one.quantity > (investmentDataByTicker[one.ticker]?.movableShares ?? 0));
+      if (fewer) return alertTooManyShares(fewer.ticker);
+    }
     result.error.handle();
     if (!isOutcomeUnknown(result.error)) return;
   }
