@@ -28,8 +28,8 @@ export async function sourceOfWealth({ page, logIn, press, takePicture }: Journe
   await press('confirm-document');
   await page.getByText(/older than 3 months/).waitFor({ state: 'detached' });
   await press('Submit');
-  await page.getByText('Thank you, that’s all we need').waitFor();
+  await page.getByText('Thank you, we have your answers').waitFor();
   await takePicture('sent');
   await press('Done');
-  await page.getByText('Thank you, that’s all we need').waitFor({ state: 'detached' });
+  await page.getByText('Thank you, we have your answers').waitFor({ state: 'detached' });
 }

@@ -71,7 +71,7 @@ test('nothing leads back to the questions from a submission that needs no docume
   jest.spyOn(useGetCanSubmitSOW, 'execute').mockResolvedValueOnce({ ok: true, data: true });
   jest.spyOn(useSubmitSOW, 'execute').mockResolvedValueOnce({ ok: true, data: undefined });
   await answerQuestions();
-  await screen.findByText('Thank you, that’s all we need', undefined, patient);
+  await screen.findByText('Thank you, we have your answers', undefined, patient);
   await waitFor(() => expect(getReduxState(selectOpenFlow)?.graphPath).toHaveLength(1));
   await press('Done');
   await waitFor(() => expect(getReduxState(getFlow)).toEqual({}), patient);
@@ -110,7 +110,7 @@ test('a customer explains where their wealth comes from, and it is submitted onc
     return { ok: false, error };
   });
   await press('Submit');
-  await screen.findByText('Thank you, that’s all we need', undefined, patient);
+  await screen.findByText('Thank you, we have your answers', undefined, patient);
   expect(submit).toHaveBeenCalledTimes(1);
   expect(useGetCustomerActivationState.getData({})).toMatchObject({ documents: { sow: { status: 'PROVIDED' } } });
   await press('Done');
