@@ -46,19 +46,17 @@ export function CardsDashboard() {
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 15, paddingBottom: 30 }}
       testID="cards-dashboard"
     >
-      {data && <ClosedByUs cards={data} />}
+      {data && <ClosedByUs cards={data.filter(({ type }) => type === 'PHYSICAL')} />}
+      {data && <ClosedByUs cards={data.filter(({ type }) => type === 'VIRTUAL')} />}
       {data ? <Content cards={data.filter(({ status }) => status !== 'TERMINATED')} /> : <Loading />}
     </CoreScrollView>
   );
 }
 
-/** Whoever has ordered it may still wait for it. Another one ends that. */
+/** Whoever has ordered it may still wait for it, or pay with it. Another one ends that. */
 function ClosedByUs({ cards }: { cards: readonly Card[] }) {
   const t = useTranslate();
-  const [card] = sortByDescending(
-    cards.filter(({ type }) => type === 'PHYSICAL'),
-    ({ id }) => id,
-  );
+  const [card] = sortByDescending(cards, ({ id }) => id);
   const text = card && explainClosing(t, card);
   if (!text) return null;
   return (
