@@ -39,7 +39,7 @@ type Payload<Name extends keyof Events> = ReturnType<Events[Name]['schema']['par
  * | card-transaction | the payment, lists that admit it | takes its place, or the one that its time gives it |
  * | | limits | stale |
  * | | currencies, creation limits | stale after the first news of the payment |
- * | | cashback sums, list of cashbacks | stale when it brought any |
+ * | | cashback sums, list of cashbacks | stale when it brought any, or takes it back |
  * | card-transaction-partially-updated | the payment, all lists | what it put into a pie |
  * | card-transaction-deleted | the payment, all lists | gone |
  * | | limits, currencies | stale |
@@ -117,14 +117,15 @@ export function onCardTransactionReceived(transaction: CardTransaction): void {
   const { id, cardId, currencyCode, cashback } = transaction;
   AmplitudeLogger.logEvent('cards-transaction-received', { transactionId: id });
   const path = { transactionId: id };
-  const wasKnown = useGetCardTransaction.getData({ path }) !== null;
+  const known = useGetCardTransaction.getData({ path });
   useGetCardsLimits.invalidate({});
   useGetCardTransaction.setData({ path }, transaction);
-  if (!wasKnown) {
+  if (!known) {
     useGetCardTransactionsCurrencies.invalidate({});
     useGetCardCreationLimits.invalidate({});
   }
-  if (cashback) {
+  // A refund takes it back.
+  if (cashback || known?.cashback) {
     useGetCardsCashbackSums.invalidate({});
     useGetCardsAllCashbacks.invalidate(() => true);
     const all = { query: {} };
