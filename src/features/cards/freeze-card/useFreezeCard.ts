@@ -29,7 +29,11 @@ export function useChangeCardStatus(card: Pick<Card, 'id' | 'lastFour'> | null |
     const result = await execute({ path: { cardId: card.id }, body: { status } });
     if (await hasLeft(result)) return;
     if (result.ok) return showToast(doneText);
-    if (!isOutcomeUnknown(result.error)) return result.error.handle();
+    if (!isOutcomeUnknown(result.error)) {
+      // We may have frozen it ourselves: then the next press says so.
+      useGetCards.invalidate({});
+      return result.error.handle();
+    }
     const cards = await useGetCards.execute({}, { staleAfterMs: 0 });
     if (await hasLeft(result)) return;
     // One that has ended may no longer be listed.
