@@ -7,7 +7,7 @@ import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { refetchSpendingPotsTransfers, useGetSpendingPotsTransfersCurrencies } from '@/features/wallets/spendingPotsTransfers';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { useGetCardCreationLimits, useGetCardPinIsSet, useGetCards, useGetCardsLimits } from '../cardsEndpoints';
-import { useGetCardsCashbackTerms, useGetCardsUpdatedTransactions } from '../cardTransactionsEndpoints';
+import { useGetCardsAllTransactions, useGetCardsCashbackTerms, useGetCardsUpdatedTransactions } from '../cardTransactionsEndpoints';
 import { useGetRoundUpsCreatedTransactions, useGetRoundUpsSettings, useGetRoundUpsTransactions } from '../roundUpsEndpoints';
 import { onCardTransactionReceived, onRoundUpTransactionReceived } from './reactions';
 
@@ -51,6 +51,8 @@ function cardsHandleReconnected(): void {
   useGetCardPinIsSet.invalidate(all);
   useGetCardsLimits.invalidate({});
   useGetCardsCashbackTerms.invalidate({});
+  // No list of what has changed names a payment that is gone.
+  useGetCardsAllTransactions.readAgain();
   if (!useGetAccountHasEverHadCard.getData({})) useGetAccountHasEverHadCard.invalidate({});
 }
 
