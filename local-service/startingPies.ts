@@ -3,6 +3,7 @@ import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
 import { divide } from '@/features/pie-creation/targetShares';
 import type { Account } from './customers';
+import { findCollected } from './features/recurringPayments';
 import { smallCompanies } from './listings';
 import { priceOrder } from './orderCosts';
 import { startPlan } from './piePlans';
@@ -109,5 +110,7 @@ export function openPies(service: Service): void {
     } as const;
     const terms = { recurringPayment, goal: plan.goal, initialInvestment: deposits[months[0]!]!, endDate: addYears(today, 12) };
     startPlan(service, account, pie, { ...terms, autoInvestDistributionType: 'SELF_BALANCING' }, plan.methodId);
+    // The first deposit isn't collected: what came after it is.
+    if (months.length > 1) findCollected(service, account, String(pie.plan!.show().id)).lastPaymentId ??= 1;
   }
 }
