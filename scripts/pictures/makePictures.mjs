@@ -25,7 +25,7 @@ function write(name, [width, height, draw], tone) {
 }
 
 const sources = {};
-/** Described, but no screen draws them yet. */
+/** Ready-made, but no screen draws them yet. */
 const undrawn = new Set(['google-pay', 'apple-pay']);
 const componentName = (name) =>
   `${name
