@@ -519,6 +519,8 @@ let currentEmail: string | undefined;
 
 async function startApp(email: string): Promise<void> {
   if (currentEmail) {
+    // What it is still storing would be lost.
+    await (await import('@/core/storage/localStorageEngine')).localStorageEngine.reload('intents');
     (await import('@/core/util/session')).stopSession();
     (await import('@/core/socket/connection')).disconnectWebSocket();
   }
@@ -604,6 +606,8 @@ describe.each(Object.entries(writes))('there is one %s', (_name, write) => {
     if (currentEmail !== write.email) await startApp(write.email);
     await openAccount(write.account);
   });
+  // The next customer can't end what this one left open, and would wait for it.
+  afterAll(hearEnd);
 
   test.each(Object.entries(cases))('that %s', async (_case, play) => {
     const amount = round((lastAmount += 0.02), 2);
