@@ -158,7 +158,8 @@ test('a recheck keeps what it didn’t ask, and nothing that the new answers hav
     boughtCitizenshipCountryCodes: [],
   };
   const answers = { ...everything, 'employment-status': choose(11, 'retired'), 'source-of-deposits': choose(4, 'salary') };
-  const details = buildRecheckDetails(record, build({ mode: 'cdd-recheck', answers }));
+  const details = buildRecheckDetails({ ...record, incomplete: true }, build({ mode: 'cdd-recheck', answers }));
+  expect(details.incomplete).toBe(false);
   expect(details.personalDetails).toEqual({ firstName: 'Tilda', birthday: '1980-01-01', phone: '+440000000000' });
   expect(details.employmentDetails).toEqual({ employmentStatusId: 11 });
   expect(details.financialDetails).toMatchObject({

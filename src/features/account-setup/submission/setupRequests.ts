@@ -239,6 +239,7 @@ export function buildRecheckDetails(record: CddRecheckDetails, facts: SetupFacts
   const { losingMoneyImpactId, ...known } = record.financialDetails ?? {};
   return {
     ...record,
+    incomplete: false,
     ...buildTaxDetails(facts),
     addresses: [buildAddress(facts)],
     personalDetails: { ...record.personalDetails, phone: get.phone(facts) ?? record.personalDetails.phone },
