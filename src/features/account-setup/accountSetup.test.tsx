@@ -12,7 +12,7 @@ import { setPageVisibility } from '@/core/util/testing';
 import { delay } from '@/core/util/time';
 import { useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { useUpdateFinancialDetailsMutation } from '@/features/customer-details/financialDetails';
-import { useGetRegistrationDocumentsByType } from '@/features/customer-details/setupEndpoints';
+import { useAccountSetupRejectAccount, useGetRegistrationDocumentsByType } from '@/features/customer-details/setupEndpoints';
 import { flowsSlice, getAndAssertFlowState, getFlow, selectOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { forceCloseFlow } from '@/features/flows/openFlow';
@@ -27,6 +27,7 @@ import { switchAccount } from '@/store/session/switchAccount';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { dropOutdatedAnswers } from './answers/dropOutdatedAnswers';
 import { getPhaseOfService } from './answers/setupFacts';
+import { rejectAccount } from './cooling-off/rejectAccount';
 import { fetchIsTradingRestricted } from './ensureAccountHasUnrestrictedTrading';
 import { type SetupStepName, accountSetupSteps } from './flow/accountSetupSteps';
 import type { QnAStepInput } from './QnAStepScreenContent';
@@ -189,6 +190,14 @@ test('after a phase was sent and the next one couldn’t begin, a new start lead
   forceCloseFlow();
   await hasClosed();
   await session.service.control('answer', { path });
+});
+
+test('a refusal also names the country that the money comes from', async () => {
+  const reject = jest
+    .spyOn(useAccountSetupRejectAccount, 'execute')
+    .mockResolvedValueOnce({ ok: true, data: { coolingOffDeadline: null } });
+  await rejectAccount('VULNERABILITY', { 'deposits-flow-country': { countryCode: 'CH' } });
+  expect(reject.mock.calls[0]![0].body.answers).toEqual([{ questionKey: 'deposits-flow-country', countryCode: 'CH' }]);
 });
 
 test('neither a new start nor a failed request leads out of a cooling-off, and nothing is left of the failed test', async () => {

@@ -17,7 +17,11 @@ export const getGivenAnswers = (answers: SetupAnswers): FinancialDetailsAnswer[]
  * on all the same. A request that failed is no "may".
  */
 export async function rejectAccount(reason: AccountSetupRejectReason, answers: SetupAnswers): Promise<string | null> {
-  const result = await useAccountSetupRejectAccount.execute({ body: { reason, answers: getGivenAnswers(answers) } });
+  const given = getGivenAnswers(answers);
+  // What contradicts it is looked for at its own question, without the others.
+  const fundsCountry = answers['deposits-flow-country'];
+  if (fundsCountry) given.push({ questionKey: 'deposits-flow-country', countryCode: fundsCountry.countryCode });
+  const result = await useAccountSetupRejectAccount.execute({ body: { reason, answers: given } });
   if (result.ok) {
     const { coolingOffDeadline } = result.data;
     setCoolingOff({ coolingOffDeadline, reason: coolingOffDeadline ? reason : undefined });
