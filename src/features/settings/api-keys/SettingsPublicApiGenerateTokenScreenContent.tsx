@@ -93,7 +93,7 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
       return result?.error.handle();
     }
     noteSaved();
-    if (!('secret' in result.data)) return settingsPublicApiGenerateTokenScreen.closeAllModals();
+    if (!('permissions' in result.data)) return settingsPublicApiGenerateTokenScreen.closeAllModals();
     const { id, secret, permissions: given } = result.data;
     AmplitudeLogger.logEvent('public-api-key-generated', {
       orderExecutePermissionEnabled: extractPublicApiOrderExecutePermissionEnabled(given),

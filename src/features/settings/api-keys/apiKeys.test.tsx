@@ -94,6 +94,21 @@ test('nobody has more than ten keys', async () => {
   expect(useGetPublicApiTokens.getData({})?.tokens?.map(({ id }) => id)).toEqual(keys.slice(0, 9).map(({ id }) => id));
 });
 
+test('a key is shown also if its answer has no secret', async () => {
+  const openDetails = jest.fn();
+  const path = '/rest/public-api/v0/tokens';
+  const body = { version: 1, tokens: [], id: 'key-1', accountId: 1, dealer: 'KORAUK', permissions: { account: true } };
+  await session.service.control('answer', { path, status: 200, body });
+  renderInApp(<SettingsPublicApiGenerateTokenScreenContent openDetails={openDetails} />);
+  await press(await screen.findByTestId('permission-account'));
+  type('key-name', 'Quiet robot');
+  await press(screen.getByTestId('create-key'));
+  await givePassword();
+  await waitFor(() => expect(openDetails).toHaveBeenCalledWith({ tokenId: 'key-1', tokenName: 'Quiet robot' }));
+  expect(screen.queryByText(/got lost/)).toBeNull();
+  await session.service.control('answer', { path });
+});
+
 test('whose key was made without an answer hears that its secret is lost', async () => {
   renderInApp(<></>);
   await session.service.control('lose-answer', { path: '/rest/public-api', status: 500 });

@@ -17,7 +17,7 @@ const newKeys = createIntent({
     return (keys.data.tokens ?? []).filter((key) => key.name === name).map((key) => ({ id: key.id, says: 'done', found: key }));
   },
   onDone({ name }, found) {
-    if ('secret' in found) return;
+    if ('permissions' in found) return;
     showAlert({
       title: translate('public-api.generate-token.secret-lost', { name }),
       message: translate('public-api.generate-token.secret-lost.message'),
