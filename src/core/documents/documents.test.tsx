@@ -142,7 +142,7 @@ test('other hosts get nothing of ours', async () => {
     response.setHeader('Access-Control-Allow-Origin', '*').end('%PDF');
   }).listen(0);
   const url = `http://127.0.0.1:${(stranger.address() as AddressInfo).port}/terms.pdf`;
-  await expect(resolvePdfFileUrl(url)).resolves.toEqual({ ok: true, data: url });
+  await expect(resolvePdfFileUrl(url, true)).resolves.toEqual({ ok: true, data: url });
   expect(headers).toEqual([]);
   expect(await files.get(await getDocumentFile(url))?.text()).toBe('%PDF');
   expect(headers).toEqual([undefined, undefined]);

@@ -37,8 +37,8 @@ function toAsyncUrl(url: string): string {
  */
 export async function resolvePdfFileUrl(address: string, isAsync = false): Promise<Result<string, PdfError>> {
   if (!getIsOnline()) return err({ type: 'NoConnection', message: 'No Connection', handle: showNoConnectionAlert });
+  if (!isServiceUrl(address)) return ok(address);
   const url = isAsync ? toAsyncUrl(address) : address;
-  if (!isServiceUrl(url)) return ok(url);
   try {
     return await new Promise((resolve, reject) => {
       fetchFile(url, async (response) => {
