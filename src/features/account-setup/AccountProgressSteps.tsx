@@ -82,7 +82,7 @@ function AccountProgressStepContent({ step, isCompleted, isCurrent, onStepPress,
   const translate = useTranslate();
   const press = onStepPress && (() => onStepPress(step));
   const title = useGetStepText({ step, isStepCompleted: isCompleted, onStepPress: press });
-  const subtitle = useSubtitleTextForStep(step);
+  const subtitle = useSubtitleTextForStep(step, onStepPress !== undefined);
   const isLoading = useCurrentStep((store) => store.isLoading);
   const isRejected = useIsCustomerRejected();
   const Title = isCurrent ? CoreText.ContentStrong : CoreText.ContentLight;

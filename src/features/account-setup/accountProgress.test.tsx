@@ -8,6 +8,7 @@ import { flows } from '@/features/flows/registerFlows';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { buildProgress } from '~/local-service/newcomers';
+import { AccountProgressSteps } from './AccountProgressSteps';
 import { AccountProgressWidget } from './AccountProgressWidget';
 import { accountSetup } from './registerAccountSetup';
 
@@ -82,8 +83,15 @@ test('who was refused for a while isn’t invited to go on, and reads from when 
   const path = '/rest/v1/rejected-customers/validate';
   await session.service.control('answer', { path, status: 400, body: { code: 'BusinessException', context } });
   await session.logIn('ugo@example.com');
-  renderInApp(<AccountProgressWidget forceLoading={false} marginHorizontal={0} marginTop={0} />);
-  expect(await screen.findByText('Possible again from 24 Jan')).toBeTruthy();
+  renderInApp(
+    <>
+      <AccountProgressWidget forceLoading={false} marginHorizontal={0} marginTop={0} />
+      <AccountProgressSteps steps={buildProgress('PERSONAL_DETAILS').steps} testID="friend" />
+    </>,
+  );
+  const widget = within(await screen.findByTestId('account-progress-widget'));
+  expect(await widget.findByText('Possible again from 24 Jan')).toBeTruthy();
+  expect(within(screen.getByTestId('friend')).getByText('Takes 6 min')).toBeTruthy();
   expect(screen.queryByTestId('account-progress-steps')).toBeNull();
   await session.service.control('answer', { path });
 });

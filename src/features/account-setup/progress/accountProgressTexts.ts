@@ -48,16 +48,17 @@ export function getSubtitleTextForStep(step: AccountProgressStep, translate: Tra
   return translate(hours === 1 ? 'UIControls.expiresInHour' : 'UIControls.expiresInHours', { hours: String(hours) });
 }
 
-export function useSubtitleTextForStep(step: AccountProgressStep): string | undefined {
+/** `isOwn`: what keeps the customer from going on says nothing of somebody else. */
+export function useSubtitleTextForStep(step: AccountProgressStep, isOwn = true): string | undefined {
   const translate = useTranslate();
   const formatDate = useDateFormatter('1 Jan');
   const deadline = readMoment(useSetupDeadline((state) => state.deadline));
   const isRejected = useIsCustomerRejected();
   const { additionalDetails: details } = step;
   const isOfferOver = useTimeReached(details && 'expiryDate' in details ? readMoment(details.expiryDate) : undefined);
-  if (isRejected) return undefined;
+  if (isOwn && isRejected) return undefined;
   if (isOfferOver) return translate('label.offer-over');
-  if (step.name === 'SETUP' && deadline && deadline.getTime() > ServerTime.now()) {
+  if (isOwn && step.name === 'SETUP' && deadline && deadline.getTime() > ServerTime.now()) {
     return translate('account-progress.step.subtitle.available-from', { date: formatDate(deadline) });
   }
   return getSubtitleTextForStep(step, translate);
