@@ -28,6 +28,12 @@ test('an account with something in it says where to look; practice is left first
   await closeAccountScreen.open({}, { strategy: 'modal' });
   await close();
   await screen.findByText('Closing isn’t possible yet');
+  // Also swiped away, it doesn’t lead back to the page that has just refused them.
+  closeAllFlyouts();
+  await waitFor(() => expect(screen.queryByTestId('close-accounts')).toBeNull());
+  await closeAccountScreen.open({}, { strategy: 'modal' });
+  await close();
+  await screen.findByText('Closing isn’t possible yet');
   // Had the app been closed before this answer, the next start would have had to ask.
   expect(getStoredLogIn()).toMatchObject({ validUntil: 0 });
   fireEvent.click(screen.getByTestId('look-into-ISA'));

@@ -63,7 +63,7 @@ export const closeAccountDisableCashIsaInterestFlyout = registerFlyout({
   ),
 });
 
-export type CloseAccountFailureParams = { accounts: readonly Account[]; onClose: () => void };
+export type CloseAccountFailureParams = { accounts: readonly Account[] };
 
 const closeAccountFailureFlyout = registerFlyout<CloseAccountFailureParams>({
   id: 'closeAccountFailure',
@@ -79,5 +79,6 @@ export function explainRefusedClosing(reason: 'CashIsaInterest' | 'NotPossible')
   if (reason === 'CashIsaInterest') return void closeAccountDisableCashIsaInterestFlyout.open();
   const accounts = getCachedCustomerAccounts();
   if (!accounts) return showSomethingWentWrongAlert();
-  void closeAccountFailureFlyout.open({ accounts: sortAccountsBySignificance(accounts), onClose: closeAccountScreen.closeAllModals });
+  const onDidClose = closeAccountScreen.closeAllModals;
+  void closeAccountFailureFlyout.open({ accounts: sortAccountsBySignificance(accounts) }, { onDidClose });
 }

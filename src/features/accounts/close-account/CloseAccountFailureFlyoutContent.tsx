@@ -11,16 +11,12 @@ import type { CloseAccountFailureParams } from '../closeAccountScreen';
 import { AccountRow } from './AccountRow';
 
 /** Something is left in an account: each leads to where it can be sold or paid out. */
-export function CloseAccountFailureFlyoutContent({ accounts, onClose, close }: FlyoutContentProps<CloseAccountFailureParams>) {
+export function CloseAccountFailureFlyoutContent({ accounts, close }: FlyoutContentProps<CloseAccountFailureParams>) {
   const translate = useTranslate();
   // Practice money stands in nobody's way.
   const owned = accounts.filter(({ type }) => type === 'LIVE');
-  const leave = () => {
-    close();
-    onClose();
-  };
   const lookInto = async ({ id: accountId, type: subSystem }: Account) => {
-    leave();
+    close();
     if (await switchAccount({ type: 'by-account-id', accountId, subSystem, sourceUI: 'more' })) openPortfolioTab();
   };
   return (
@@ -39,7 +35,7 @@ export function CloseAccountFailureFlyoutContent({ accounts, onClose, close }: F
           testID={`look-into-${account.tradingType}`}
         />
       ))}
-      <FlyoutActions primaryButton={{ text: translate('UIControls.OK'), onPress: leave }} />
+      <FlyoutActions primaryButton={{ text: translate('UIControls.OK'), onPress: () => close() }} />
     </CoreView>
   );
 }
