@@ -40,6 +40,7 @@ const RequestSchema = z.object({
   facetFilters: z.array(z.union([z.string().transform((filter) => [filter]), z.array(z.string())])).default([]),
   highlightPreTag: z.string().default('<em>'),
   highlightPostTag: z.string().default('</em>'),
+  clickAnalytics: z.boolean().default(false),
 });
 
 /** What the hosted search's own client sends. */
@@ -109,7 +110,7 @@ function rank({ listing: { shortName, fullName }, words }: Entry, query: string,
 function search(request: unknown) {
   // The client may put the parameters beside the index or into a record of their own.
   const { params, ...rest } = request as { params?: object };
-  const { query, page, hitsPerPage, filters, facets, facetFilters, ...tags } = RequestSchema.parse({ ...rest, ...params });
+  const { query, page, hitsPerPage, filters, facets, facetFilters, clickAnalytics, ...tags } = RequestSchema.parse({ ...rest, ...params });
   const startedAt = performance.now();
   const text = query.trim().toLowerCase();
   const parts = text.split(/\s+/).filter(Boolean);
@@ -149,6 +150,9 @@ function search(request: unknown) {
     processingTimeMS: Math.round(performance.now() - startedAt),
     params: '',
     index: 'instruments',
+    queryID: clickAnalytics ? `query-${query}` : undefined,
+    // As an index does that has the library's own events switched on.
+    _automaticInsights: true,
     facets: Object.fromEntries(facets.map((name) => [name, count(found.flatMap((entry) => entry.facets[name] ?? []))])),
     hits: found.slice(page * hitsPerPage, (page + 1) * hitsPerPage).map(({ listing, exchangeName, exchangeKey }) => {
       const texts = { shortName: listing.shortName, name: listing.fullName, fullName: listing.fullName, exchangeName };

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { Text, TextInput } from 'react-native';
+import { amplitudeArch } from '@/core/analytics/amplitude';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
 import { translate } from '@/core/l10n/translate';
@@ -11,7 +12,7 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { watchlists } from '@/features/watchlists/registerWatchlists';
 import { useGetWatchlistsEndpoint } from '@/features/watchlists/watchlistEndpoints';
 import { watchlistsStore } from '@/features/watchlists/watchlistsStore';
-import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { fetchInitialSearchData } from './fetchInitialSearchData';
 import { extractNavigationItemFromFolder } from './folders/openSearchFolder';
 import { SearchBrowsingFolder } from './folders/SearchBrowsingFolder';
@@ -145,6 +146,17 @@ test('a result can be put on a list as soon as the lists are there', async () =>
   await session.service.control('answer', { path });
   await press('add');
   expect(await screen.findByTestId('Long run-item')).toBeTruthy();
+});
+
+test('what becomes of a result is told with the query that found it', async () => {
+  const told = jest.fn();
+  const stop = amplitudeArch.on('logEvent', ({ name, params }) => name === 'search-result-event' && told(params));
+  renderInApp(draw({ query: 'cade', mode: 'add-to-pie' }));
+  await waitFor(() => expect(getFound()).toHaveLength(3));
+  await pressButton('Add to the pie: Cadence Robotics');
+  stop();
+  expect(told.mock.calls).toEqual([[expect.objectContaining({ objectIDs: ['CDNC_EQ'], queryID: 'query-cade' })]]);
+  dispatch(searchSlice.actions.global.resetPieTickers());
 });
 
 test("an earlier query's answer never shows under a later one", async () => {

@@ -41,9 +41,10 @@ export function HostedSearch({ isIdle = false, children }: { isIdle?: boolean; c
   useFetchAgain(isMissing, askAgain);
   const context = useMemo(() => ({ askAgain, setIsMissing }), [askAgain]);
   if (!search) return isIdle ? null : <MissingSearch />;
+  // An index may switch on the library's own `insights`: a script from elsewhere, which takes the place of our events.
   return (
     <AskAgainContext.Provider value={context}>
-      <InstantSearch key={attempt} searchClient={search.client} indexName={search.indexName} future={search.future}>
+      <InstantSearch key={attempt} searchClient={search.client} indexName={search.indexName} future={search.future} insights={false}>
         {children}
       </InstantSearch>
     </AskAgainContext.Provider>

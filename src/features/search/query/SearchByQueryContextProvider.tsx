@@ -55,6 +55,7 @@ export function SearchByQueryIndexManager({ query, isIdle = false, facetFilters,
         optionalFilters: preset?.optionalFilters,
         disjunctiveFacets: [...getSearchDisjunctiveFacets(dealer), ...(facets ?? [])],
         facetFilters,
+        clickAnalytics: true,
       },
     });
   }, [isOnline, isIdle, query, preset, dealer, setIndexUiState, facetFilters, facets]);
