@@ -59,6 +59,9 @@ export function translateIfComplete(keys: readonly string[], values: TextValues)
   return text && runTranslationPostProcessing(text, values);
 }
 
+/** In a numbered list. The English texts that came with the app stand only where the service lacks the whole list: `firstKey`, too. */
+export const isTakenOut = (key: string, firstKey: string): boolean => getText(key) === undefined && getText(firstKey) !== undefined;
+
 const PLACEHOLDER = /\{([\w-]+)(?::[a-z\d]+)?\}/gi;
 
 /** Fills {name} and {name:format}, whose format has no effect. Of several records the last that has a value wins. */

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { translateIfComplete } from '@/core/l10n/translate';
+import { isTakenOut, translateIfComplete } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText, type CoreTextProps } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
@@ -12,12 +12,14 @@ type RowLook = { icon?: 'check' | 'info'; onTitleLinkPress?: CoreTextProps['onLi
 export function useFeatureListItems(id: string, translateParams?: Record<string, string>): FeatureItem[] {
   const translate = useTranslate();
   const items: FeatureItem[] = [];
+  const first = `feature-list.${id}.items.1.title`;
   for (;;) {
     const n = items.length + 1;
     const key = `feature-list.${id}.items.${n}.title`;
-    const title = translateIfComplete([key, `${key}.short`], translateParams ?? {});
+    const title = isTakenOut(key, first) ? undefined : translateIfComplete([key, `${key}.short`], translateParams ?? {});
     if (!title) return items;
-    items.push({ title, description: translate(`feature-list.${id}.items.${n}.description`, translateParams) });
+    const description = `feature-list.${id}.items.${n}.description`;
+    items.push({ title, description: isTakenOut(description, first) ? undefined : translate(description, translateParams) });
   }
 }
 

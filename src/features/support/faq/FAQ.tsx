@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import type { ScrollViewProps } from 'react-native';
-import type { TextValues, Translate } from '@/core/l10n/translate';
+import { type TextValues, type Translate, isTakenOut } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
@@ -31,8 +31,9 @@ type Question = { question: string; answer: string };
 function getQuestions(translate: Translate, id: string, values: TextValues | undefined): Question[] {
   const questions: Question[] = [];
   for (let number = 1; ; number++) {
-    const question = translate(`faq.${id}.${number}.question`, values);
-    if (!question) break;
+    const key = `faq.${id}.${number}.question`;
+    const question = translate(key, values);
+    if (!question || isTakenOut(key, `faq.${id}.1.question`)) break;
     questions.push({ question, answer: translate(`faq.${id}.${number}.answer`, values) ?? '' });
   }
   const end = id.lastIndexOf('-');
