@@ -4,6 +4,7 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import type { OwnProfile } from '@/core/schemas/socialProfiles';
 import { Avatar } from '@/core/ui/Avatar';
@@ -20,6 +21,8 @@ import { Retry } from '@/core/ui/Retry';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { awaitBriefly } from '@/core/util/time';
+import { selectCommunitiesScreen } from '../communities/selectCommunitiesScreen';
+import { useGetDefaultCommunities, useGetJoinedAndSuggestedCommunities } from '../communityMemberships';
 import { showAuthor } from '../messages/messageCopies';
 import {
   SocialOwnProfileAmplitudeLogger,
@@ -55,6 +58,11 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
   const [picked, setPicked] = useState<string>();
   const suggested = useGetSuggestedSocialAvatar(isCreating ? {} : null).data;
   const picture = picked ?? (isCreating ? suggested : profile.avatarUrl);
+  // Whoever needs a name for a post or a follow goes on with that.
+  const forItself = isCreating && sourceUI === 'own-profile-avatar' ? {} : null;
+  const memberships = useGetJoinedAndSuggestedCommunities(forItself).data?.data;
+  const usual = useGetDefaultCommunities(forItself).data;
+  const chooseCommunities = useBoundScreenOpener(selectCommunitiesScreen.open);
   const [rules] = useState(() => ({
     username: z.string().trim().min(1, translate('Error.invalid')),
     description: z.string().max(DESCRIPTION_LENGTH, translate('Error.invalid')),
@@ -95,7 +103,8 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
     if (!isSaved) return;
     noteSaved();
     SocialOwnProfileAmplitudeLogger.logEvent(isCreating ? 'own-profile-created' : 'own-profile-edited', { sourceUI });
-    navigation?.goBack();
+    const goesOn = usual && memberships?.joined.length === 0 && (await chooseCommunities({ sourceUI }, { behaviour: 'replace-all' })).ok;
+    if (!goesOn) navigation?.goBack();
   });
   return (
     <CoreScrollView

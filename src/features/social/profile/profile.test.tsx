@@ -5,6 +5,7 @@ import { getOpenScreens } from '@/core/layout/places';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { press, renderInApp, setUpSession } from '@/store/testing';
+import { useGetJoinedAndSuggestedCommunities } from '../communityMemberships';
 import { socialEditProfileScreen } from '../edit-profile/socialEditProfileScreen';
 import { ProfileFollowersScreenContent } from '../followers/ProfileFollowersScreenContent';
 import { sendPostCall } from '../messageEndpoints';
@@ -13,6 +14,7 @@ import { social } from '../registerSocial';
 import { useSharePie } from '../socialPieEndpoints';
 import { socialProfileScreen } from '../socialProfileScreen';
 import { useAcceptSocialTerms } from '../socialTerms';
+import { OwnProfileAvatar } from './OwnProfileAvatar';
 
 const session = setUpSession({ features: [instruments, social] });
 beforeAll(async () => void (await useAcceptSocialTerms.execute({})));
@@ -159,6 +161,19 @@ test('who heard nothing of their new profile isn’t told that somebody else has
   await press(screen.getByTestId('save-profile'));
   await waitFor(() => expect(getScreens()).toEqual([]));
   expect(useGetOwnSocialProfile.getData({})?.data.description).toBe('Corrected meanwhile');
+});
+
+test('who makes a profile for its own sake also chooses what to read', async () => {
+  await session.logIn('nils@example.com');
+  await useGetJoinedAndSuggestedCommunities.execute({});
+  renderInApp(<OwnProfileAvatar size={30} showEmptyAvatarIfNoSocialProfile />);
+  await press(await screen.findByRole('button', { name: translate('social.posts.own-profile') }));
+  await screen.findByTestId('profile-username');
+  type('profile-username', 'nils.reads');
+  await press(screen.getByTestId('save-profile'));
+  await waitFor(() => expect(getScreens()).toEqual(['selectCommunities']));
+  await press(await screen.findByTestId('save-communities'));
+  await waitFor(() => expect(getScreens()).toEqual([]));
 });
 
 test('who may write no more shares no pie either, and isn’t asked for a name', async () => {
