@@ -12,6 +12,7 @@ import { getArticleRating } from './article/SupportChatBotArticleScreenContent';
 import { supportChatClient } from './chat/messenger';
 import { supportChatConversationScreen, supportChatConversationsScreen } from './chat/supportChatScreens';
 import {
+  addConversations,
   changeConversation,
   getCanCreateNewConversation,
   getSupportChatConversation,
@@ -340,6 +341,13 @@ test('who began a conversation on another device hears of its answer, though no 
   useGetChatWidgetData.setData({}, { conversations: [] });
   await instruct({ says: ['It has arrived.'] });
   await waitFor(() => expect(JSON.stringify(useGetChatWidgetData.getData({}))).toMatch('It has arrived.'));
+});
+
+test('a status that the help desk can’t tell leaves the last one on display', async () => {
+  await open();
+  const known = getSupportChatConversation(conversationId)!;
+  act(() => addConversations([{ ...known, status: 'UNKNOWN', messages: undefined }]));
+  expect(getSupportChatConversation(conversationId)).toEqual(known);
 });
 
 test('a conversation that support closed during an outage is closed once the connection is back', async () => {

@@ -81,14 +81,17 @@ export function changeConversation(id: string, change: (conversation: SupportCha
   }));
 }
 
-/** Also in place of those that are there. */
+/** Also in place of those that are there, whose status stays where the new one isn't known. */
 export function addConversations(added: readonly ReceivedConversation[]): void {
   const { conversations, messages } = getState();
   const ids = new Set(added.map(({ id }) => id));
   setState({
     conversations: [
       ...conversations.filter(({ id }) => !ids.has(id)),
-      ...added.map(({ messages: _messages, ...conversation }) => conversation),
+      ...added.map(({ messages: _messages, status = 'UNKNOWN', ...conversation }) => ({
+        ...conversation,
+        status: status === 'UNKNOWN' ? getSupportChatConversation(conversation.id)?.status : status,
+      })),
     ],
     messages: { ...Object.fromEntries(added.flatMap(({ id, messages: own }) => (own ? [[id, own]] : []))), ...messages },
   });
