@@ -1,9 +1,12 @@
 import { type ComponentType, type Ref, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
 import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
+import { useHeightWithText } from '@/core/ui/fontScale';
 import type { AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
 import { useValueDidUpdate } from '@/core/util/hooks';
@@ -27,8 +30,8 @@ const styles = StyleSheet.create({ yielding: { flexGrow: 1, flexShrink: 1, minHe
 
 const noInput = { current: null };
 
-/** Below that height the suggestions make room for what pays. */
-const LEAST_HEIGHT_FOR_SUGGESTIONS = 700;
+/** In a lower window all stands closer together. */
+const USUAL_HEIGHT = 700;
 
 /** The amount in the middle, and under it what types it. */
 export function DepositAmountInput({
@@ -47,7 +50,12 @@ export function DepositAmountInput({
   const { currency, value: amount, maximumFractionDigits } = input;
   // Another currency has a proposal of its own.
   useValueDidUpdate(currency, replaceWithNextDigit);
-  const isLow = useWindowDimensions().height < LEAST_HEIGHT_FOR_SUGGESTIONS;
+  const { height } = useWindowDimensions();
+  const isLow = height < USUAL_HEIGHT;
+  const room = height - useScreenHeaderHeight() - useContainerSafeAreaInsets().bottom;
+  // So much that all above the suggestions stays in sight, also once the deposit repeats.
+  const leastRoom = useHeightWithText(AmountSupplement ? 585 : 555, 120);
+  const hasSuggestions = !isLow || (!Notice && room >= leastRoom);
   const chips: Suggestions = {
     suggestions,
     suggestionsLoading,
@@ -70,7 +78,7 @@ export function DepositAmountInput({
         <DepositAmountInputCustomKeyboard
           inputRef={input.isSending ? noInput : numpadInput}
           maximumFractionDigits={maximumFractionDigits}
-          {...(!isLow && chips)}
+          {...(hasSuggestions && chips)}
         />
       ) : (
         <DepositAmountInputCustomSuggestions isInputFocused={isInputFocused} {...chips} marginHorizontal={20} />

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { translate } from '@/core/l10n/translate';
+import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { CoreView } from '@/core/ui/CoreView';
 import { runPress } from '@/core/ui/pressAction';
@@ -365,7 +366,9 @@ describe('a customer', () => {
     depositMoveFundsScreen.closeAllModals();
   });
 
-  test('pays in all that another account has', async () => {
+  test('pays in all that another account has, on a small phone as well', async () => {
+    const { dimensions, setWindowMetrics } = useWindowMetricsStore.getState();
+    act(() => setWindowMetrics({ dimensions: { width: 375, height: 667 } }));
     const [pounds = 0, euros = 0] = await getFunds();
     await openDeposit();
     await press('numpad-suggestion-100%');
@@ -378,6 +381,7 @@ describe('a customer', () => {
       request: { paymentMethodType: 'MOVE_FUNDS', currency: 'GBP' },
       response: { resultCode: 'Authorised' },
     });
+    act(() => setWindowMetrics({ dimensions }));
   });
 });
 

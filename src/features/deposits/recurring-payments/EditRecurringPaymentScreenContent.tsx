@@ -143,7 +143,7 @@ function Editor({ recurringPayment, paymentMethod, onDone }: EditorProps) {
     <DepositScreenContentInner
       currency={recurringPayment.currency}
       shakeableRef={shakeable}
-      NoticeComponent={Notice}
+      NoticeComponent={recurringPayment.lastPaymentError ? Notice : undefined}
       InputBottomSupplementComponent={RecurringDepositMethod}
       AmountSupplementComponent={AmountSupplement}
       FooterComponent={Footer}
