@@ -623,8 +623,13 @@ describe('a customer', () => {
   });
 
   test('is led back to the way to pay when a payment that was on its way is refused after all', async () => {
-    dispatch(maybeStart({ sourceUI: 'universal-link', suggestedAmount: 35 }));
+    const { matchMedia } = window;
+    // At a computer the field takes the focus at once, and still has the amount that is proposed.
+    window.matchMedia = (media) => ({ ...matchMedia(media), matches: media === '(pointer: fine)' });
+    dispatch(maybeStart({ sourceUI: 'universal-link' }));
     await press('add-NEW_CARD-button');
+    await screen.findByText('Deposit £100');
+    window.matchMedia = matchMedia;
     await press('flow-next-button');
     await press('card-checkout-3063');
     await waitFor(() => expect(getReduxState(selectOpenFlow)?.graphPath).toHaveLength(1));

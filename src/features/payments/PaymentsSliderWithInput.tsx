@@ -17,7 +17,7 @@ import { getPaymentStepRanges } from './getPaymentStepRanges';
 
 export type PaymentsSliderWithInputProps = {
   value: number;
-  onChange: (amount: number) => void;
+  onChange: (amount: number, isEmpty?: boolean) => void;
   currency: string;
   /** Without it the currency stays. */
   onCurrencyPress?: PressAction;
@@ -67,7 +67,7 @@ export function PaymentsSliderWithInput({
             scalingThresholds={useAmountInputScalingThresholds()}
             {...{ value, currency, maximumFractionDigits }}
             minimumFractionDigits={0}
-            onChange={(amount) => onChange(amount ?? 0)}
+            onChange={(amount) => onChange(amount ?? 0, amount === undefined)}
             isSending={isSending}
             takesKeys
             aria-label={t('Deposit.amount')}

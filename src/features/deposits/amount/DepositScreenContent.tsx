@@ -25,9 +25,9 @@ export function DepositScreenContent(props: Props) {
   return useDepositMethod() && currency ? <DepositScreenContentInner currency={currency} {...props} /> : null;
 }
 
-function setAmount(amount: number): void {
-  // A field that takes the focus empties itself: that isn't an amount yet.
-  if (amount === 0 && getDepositAmount() === undefined) return;
+export function setTypedDepositAmount(amount: number, isEmpty = false): void {
+  // A field that takes the focus empties itself: that isn't an amount yet. A typed 0 is the beginning of one.
+  if (isEmpty && getDepositAmount() === undefined) return;
   setDepositAmount(amount);
 }
 
@@ -41,7 +41,7 @@ export function DepositScreenContentInner({ currency, ...props }: Props & { curr
   const [hasPence, setHasPence] = useState(false);
   if (!hasPence && !isWhole(amount)) setHasPence(true);
   const maximumFractionDigits = hasPence || !isWhole(isaMax) ? 2 : 0;
-  const suggestions = useDepositSuggestions({ maximumFractionDigits, onSuggestionPress: setAmount });
+  const suggestions = useDepositSuggestions({ maximumFractionDigits, onSuggestionPress: setTypedDepositAmount });
 
   useLayoutEffect(() => {
     if (getDepositAmount() === undefined && defaultValue !== undefined) setDepositAmount(defaultValue);
@@ -53,7 +53,7 @@ export function DepositScreenContentInner({ currency, ...props }: Props & { curr
     <DepositAmountInput
       value={amount ?? 0}
       currency={currency}
-      onChange={setAmount}
+      onChange={setTypedDepositAmount}
       maximumFractionDigits={maximumFractionDigits}
       isSending={useIsDepositPaying()}
       InputMidSupplementComponent={DepositFeeInfo}

@@ -15,7 +15,7 @@ export type AmountSlot = ComponentType<{ currency: string; amount: number }>;
 export type InputProps = {
   value: number;
   currency: string;
-  onChange: (amount: number) => void;
+  onChange: (amount: number, isEmpty?: boolean) => void;
   minimumFractionDigits?: number;
   maximumFractionDigits: number;
   InputTopSupplementComponent?: AmountSlot;
@@ -57,7 +57,7 @@ export const Input = memo(function Input({
             ref={inputRef}
             scalingThresholds={useAmountInputScalingThresholds()}
             {...{ value, currency, minimumFractionDigits, maximumFractionDigits }}
-            onChange={(amount) => onChange(amount ?? 0)}
+            onChange={(amount) => onChange(amount ?? 0, amount === undefined)}
             editable={!hasNumpad}
             autoFocus={!hasNumpad}
             aria-label={translate('Deposit.amount')}

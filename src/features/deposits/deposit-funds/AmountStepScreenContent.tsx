@@ -19,6 +19,7 @@ import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment
 import { selectRecurringIntervalFlyout } from '@/features/payments/selectRecurringIntervalFlyout';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
+import { setTypedDepositAmount } from '../amount/DepositScreenContent';
 import { findDepositProblem, useDepositLimits } from '../amount/useDepositLimits';
 import { useDepositFeeRule } from '../fees/DepositFeeInfo';
 import { PaymentsDepositSourceSelection } from '../methods/PaymentsDepositSourceSelection';
@@ -113,7 +114,7 @@ export function DepositFundsFlowAmountStepScreenContent({ route }: FlowStepScree
         />
         <PaymentsSliderWithInput
           value={amount}
-          onChange={setDepositAmount}
+          onChange={setTypedDepositAmount}
           currency={currency}
           onCurrencyPress={isFixed || currencies.length < 2 ? undefined : changeCurrency}
           sliderMin={0}
