@@ -7,6 +7,7 @@ import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
 import { useFreeFunds } from '@/store/account/cash';
 import { isTradingTypeCfd, useAccountTradingType, useAccountType } from '@/store/customer/customer';
 import { useIsInterestOffered } from '../interestRules';
@@ -43,6 +44,17 @@ export function WalletDetailsFlyoutContent({ sourceUI, walletCurrencyCode, potTy
           loading={actions.isDepositFundsLoading}
           onPress={thenClose(actions.onDepositFundsPress)}
           bottomSeparator
+        />
+      )}
+      {potType === 'spending' && (
+        <ListItem.RightArrow
+          title={t('label.move-cash')}
+          leftIcon="convert-orientation-vertical"
+          onPress={thenClose(() =>
+            spendingPotsMoveCashScreen.open({ fromPot: potType, currencyCode: walletCurrencyCode, sourceUI: 'wallet-details' }),
+          )}
+          bottomSeparator
+          testID="wallet-move-cash-button"
         />
       )}
       {actions.shouldShowExchangeFunds && (
