@@ -49,7 +49,7 @@ function Border({ marginLeft, children }: { marginLeft?: number; children: React
 /** Where to go from here: what was looked at last, and what stands above all lists. */
 export function SearchRightColumnContent() {
   const translate = useTranslate();
-  const count = Math.max(0, getSearchRightColumnItemsPerList(useContainerDimensions().height - 40));
+  const count = Math.max(0, getSearchRightColumnItemsPerList(useContainerDimensions().height - 20));
   const isReady = useReduxState(selectShouldRenderSearchContent);
   const recents = useRecentlyViewedInstruments().map(({ ticker }) => ticker);
   const { data: featuredId } = useGetFeaturedList();
