@@ -19,6 +19,8 @@ export function answerPreferences(service: Service): void {
   service.answer(useSaveAccountPrefs, ({ account, body }) => write(`account ${account.id}`, body));
   service.answer(useGetFeaturesEdge, ({ customer }) => ({
     portfolioAnalysesDisabled: false,
+    personalPieAnalysesDisabled: false,
+    socialPieAnalysesDisabled: false,
     portfolioTransfersEnabled: true,
     cryptoLimitOrdersEnabled: true,
     bonusPrograms: { inviteAFriend: getInvitations(customer), promoCodeEnabled: true },

@@ -29,7 +29,8 @@ const staleAfterMs = ({ data, dataUpdatedAt }: { data: { analysis?: PortfolioAna
 
 export const useGetPortfolioAnalysis = createUseEndpoint({
   endpoint: { route: { name: 'getPortfolioAnalysis', method: 'GET', path: portfolioPath, response: PortfolioAnalysisStateSchema } },
-  options: { staleAfterMs },
+  // Pies ask it for the consent, long after it was read.
+  options: { staleAfterMs, garbageCollectAfterMs: 'never' },
 });
 
 export const useGetPortfolioPieAnalysis = createUseEndpoint({
@@ -90,7 +91,6 @@ export const useGeneratePortfolioPieAnalysis = createUseMutationEndpoint({
   onDidExecute: (answer, payload) => useGetPortfolioPieAnalysis.setData(payload, answer),
 });
 
-/** @public */
 export const useGenerateSocialPieAnalysis = createUseMutationEndpoint({
   endpoint: {
     route: {

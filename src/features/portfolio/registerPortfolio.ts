@@ -1,5 +1,7 @@
 import type { Feature } from '@/core/centralStore/feature';
+import { lazy } from '@/core/layout/lazy';
 import { equityPortfolioTab, homeTab } from '@/core/layout/mainTabs';
+import { setPieAnalysis } from '@/features/pies/pieAnalysis';
 import {
   getExtendedMarketHoursPricesEnabled,
   onExtendedMarketHoursPricesEnabledChanged,
@@ -15,6 +17,7 @@ const loadChart = () => import('./portfolioChartSnapshots');
 
 export const portfolio: Feature = {
   start() {
+    setPieAnalysis(lazy(() => import('./ai-analysis/PieAnalysisSection').then((module) => module.PieAnalysisSection)));
     equityPortfolioTab.traceWith(maybeCreateEquityPortfolioTabLoadTransaction);
     onAfterLogIn(async () => homeTab.getIsOpened() && (await loadChart()).prefetchEquityPortfolioChartSnapshots('LAST_DAY'));
     onAfterLogIn(async () => (await import('./ai-analysis/portfolioAnalysis')).maybeFetchPortfolioAnalysis());

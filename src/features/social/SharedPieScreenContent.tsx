@@ -24,6 +24,7 @@ import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
+import { PieAnalysis } from '@/features/pies/pieAnalysis';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieInstrumentHoldingItem } from '@/features/pies/PieInstrumentHoldingItem';
 import { PieSize, PieSizeConfig } from '@/features/pies/pieSizes';
@@ -125,6 +126,7 @@ export function SharedPieScreenContent({ pieId, shouldGoToComments, source, orig
         <HorizontalSeparator marginTop={5} />
         <SocialPieCommentsPreview pie={pie} />
       </CoreView>
+      {!ctaTextLocalizationKey && <PieAnalysis pieId={pieId} />}
     </CoreScrollView>
   );
 }

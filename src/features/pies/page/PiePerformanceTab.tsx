@@ -18,6 +18,7 @@ import { PerformanceChartHeaderStats } from '@/features/charts/PerformanceChartH
 import { usePerformanceChartSettingState } from '@/features/charts/performanceChartSettings';
 import { performanceChartSettingsFlyout } from '@/features/charts/performanceChartSettingsFlyout';
 import { convertIsoDateToPerformanceChartTime } from '@/features/charts/performanceChartTime';
+import { PieAnalysis } from '../pieAnalysis';
 import type { PiePerformanceChartData } from '../piePerformanceEndpoint';
 import { usePie, usePieAppreciationResult, usePieNetDeposit, usePieTotalValue } from '../pieStore';
 import { usePiePerformanceChartSnapshotsForInterval } from './usePiePerformanceChartSnapshotsForInterval';
@@ -86,6 +87,7 @@ export function PiePerformanceTab({ pieId, onChartSelectionChanged }: Props) {
         </PerformanceChartIntervalSelector>
       </CoreView>
       <Facts pieId={pieId} />
+      <PieAnalysis pieId={pieId} />
     </CoreView>
   );
 }

@@ -73,7 +73,9 @@ export function AiAnalysisButton({ id, isLoading, onPress, text, icon, isInverte
     };
   }, [isLoading, id, opacity, goOn]);
 
-  const shown = isLoading ? translate(`portfolio-analysis.label.loading-${index}`) : text;
+  const shown = isLoading
+    ? translate([`portfolio-analysis.label.loading-${index}.${id}`, `portfolio-analysis.label.loading-${index}`])
+    : text;
   return (
     <CoreView
       aria-busy={isLoading}

@@ -1,10 +1,12 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { getFeaturesEdgeOptions, useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { translate } from '@/core/l10n/translate';
 import { getAiSectionsText } from '@/core/ui/components/shareAiSections';
 import { delay } from '@/core/util/time';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { useGetPortfolioAnalysis, useGetPortfolioPieAnalysis, useGeneratePortfolioPieAnalysis } from '../aiAnalysisEndpoints';
 import { AiAnalysisButton, AiAnalysisTextActions } from './AiAnalysisButton';
+import { PieAnalysisSection } from './PieAnalysisSection';
 import { isPortfolioAnalysisEnabled } from './portfolioAnalysis';
 import { PortfolioAnalysisSection } from './PortfolioAnalysisSection';
 
@@ -61,6 +63,21 @@ test("a pie's new analysis is that pie's alone", async () => {
   await useGeneratePortfolioPieAnalysis.execute({ path: { pieId: 7 } });
   expect(useGetPortfolioPieAnalysis.getData({ path: { pieId: 7 } })?.analysis).toBeTruthy();
   expect(useGetPortfolioPieAnalysis.getData({ path: { pieId: 8 } })).toBeNull();
+});
+
+test('a shared pie is analysed apart from an own one, until the service switches that off', async () => {
+  useGetPortfolioAnalysis.setData({}, { consentAccepted: true });
+  renderInApp(
+    <>
+      <PieAnalysisSection pieId={9} />
+      <PieAnalysisSection pieId="9" />
+    </>,
+  );
+  fireEvent.click(await screen.findByTestId('ai-analysis-social-pie'));
+  await screen.findByTestId('read-portfolio-analysis');
+  useGetFeaturesEdge.updateData(getFeaturesEdgeOptions()!, (flags) => void (flags.socialPieAnalysesDisabled = true));
+  await waitFor(() => expect(screen.queryByTestId('read-portfolio-analysis')).toBeNull());
+  expect(screen.getByTestId('ai-analysis-personal-pie')).toBeTruthy();
 });
 
 test.each([

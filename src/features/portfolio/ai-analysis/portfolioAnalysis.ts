@@ -32,13 +32,9 @@ const getIsEnabled = () =>
     getFeaturesEdgeFlag('portfolioAnalysesDisabled'),
   );
 
-export const useIsPortfolioAnalysisEnabled = (): boolean =>
-  isPortfolioAnalysisEnabled(
-    useAccountType(),
-    useAccountTradingType(),
-    useIsAccountReadyToTrade(),
-    useFeaturesEdgeFlag('portfolioAnalysesDisabled'),
-  );
+export const useIsPortfolioAnalysisEnabled = (
+  flag: 'portfolioAnalysesDisabled' | 'personalPieAnalysesDisabled' | 'socialPieAnalysesDisabled' = 'portfolioAnalysesDisabled',
+): boolean => isPortfolioAnalysisEnabled(useAccountType(), useAccountTradingType(), useIsAccountReadyToTrade(), useFeaturesEdgeFlag(flag));
 
 export async function maybeFetchPortfolioAnalysis(): Promise<void> {
   if (getIsEnabled()) await useGetPortfolioAnalysis.execute({});
