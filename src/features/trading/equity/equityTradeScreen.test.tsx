@@ -67,8 +67,9 @@ test('an amount is typed, slid or pressed, and a press too soon says what is mis
 
   await press(tab.getByTestId('invest-by-currencyAmount'));
   await press(await screen.findByTestId('invest-by-quantity'));
-  await tab.findByLabelText('Shares', { selector: 'input' });
+  const field = await tab.findByLabelText('Shares', { selector: 'input' });
   expect(getReduxState(selectEquityTicket)?.dataByOrderType.MARKET.value).toBeLessThanOrEqual(100);
+  await waitFor(() => expect(document.activeElement).toBe(field));
 });
 
 test('Enter behind an amount or a price leads on to the review, or says what is missing for it', async () => {

@@ -10,6 +10,7 @@ import { selectChosen } from '@/core/ui/inputs/selectChosen';
 import type { PressAction } from '@/core/ui/pressAction';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import type { SliderWithInputHandle } from '@/core/ui/slider/SliderWithInput';
+import { useValueDidUpdate } from '@/core/util/hooks';
 import type { SliderStep } from '@/core/util/sliderSteps';
 import { extractInstrumentQuantityType } from '@/features/instruments/instrumentFacts';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
@@ -146,6 +147,7 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
   const markReach = useHeightWithText(14, 20);
   const change = useCallback((next: number | undefined) => onAmountChange(next ?? 0), [onAmountChange]);
   const field = useRef<SliderWithInputHandle>(null);
+  useValueDidUpdate(isByValue, () => selectChosen(field));
   return (
     <>
       <TradeSliderWithInput
