@@ -9,6 +9,7 @@ import { showToast } from '@/core/ui/components/showToast';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { Icon } from '@/core/ui/Icon';
+import { Loader } from '@/core/ui/Loader';
 import { PressableCardTitle } from '@/core/ui/PressableCard';
 import { openCfdTradeScreen } from '@/features/cfd-trading/openCfdTradeScreen';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
@@ -77,7 +78,8 @@ function AssetOrderItem({ order, sourceUI, ...props }: TradingOrderItemProps & {
   const container = useRef<TradingOrderItemHandle>(null);
   const { cancel, isLoading } = useCancelEquityPendingOrder(order, `pending-order-item-${sourceUI}`);
   const isProcessed = extractIsAssetPendingOrderBeingProcessed(order, isLoading);
-  const canCancel = extractAssetPendingOrderOrigin(order) === 'user-created' && !isProcessed;
+  const isOwn = extractAssetPendingOrderOrigin(order) === 'user-created';
+  const canCancel = isOwn && !isProcessed;
   const press = () => (canCancel ? container.current?.toggleConfirmButton() : explainOrder(order));
   return (
     <TradingOrderItemContainer
@@ -105,6 +107,7 @@ function AssetOrderItem({ order, sourceUI, ...props }: TradingOrderItemProps & {
           onPress={press}
         />
       )}
+      {isOwn && isProcessed && !isLoading && <Loader flex="unset" width={40} marginRight={10} indicatorSize="small" />}
     </TradingOrderItemContainer>
   );
 }
