@@ -114,6 +114,12 @@ export function showAlert(alert: string | AlertProps): void {
   dismissKeyboard();
 }
 
+/** Names what has failed, where that comes late: its customer may be doing something else by then. */
+export function showNamedAlert(title: string, show: () => void): void {
+  const alert = catchAlert(show);
+  if (alert) showAlert({ title, message: alert.title });
+}
+
 /** Also those that wait for the keyboard. `leavesUnread`: but for what must be read first. */
 export function closeAllAlerts({ leavesUnread = false } = {}): void {
   const isLeft = ({ staysOnTop }: AlertProps) => leavesUnread && staysOnTop;

@@ -3,6 +3,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { EndpointError } from '@/core/api/endpointTypes';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { showNamedAlert } from '@/core/ui/components/alerts';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -58,7 +59,7 @@ function Offer({ type, payload, useGet, useGenerate }: Analysed) {
     // It may have been written all the same.
     if (isOutcomeUnknown(result.error)) await useGet.execute(payload, { staleAfterMs: 0 });
     if (useGet.getData(payload)?.analysis) return;
-    result.error.handle();
+    showNamedAlert(translate(`portfolio-analysis.generate${suffix}`), result.error.handle);
   });
   // One consent holds for all.
   const press = () =>

@@ -80,6 +80,17 @@ test('a shared pie is analysed apart from an own one, until the service switches
   expect(screen.getByTestId('ai-analysis-personal-pie')).toBeTruthy();
 });
 
+test('an analysis that fails says so by its name: the customer may have invested meanwhile', async () => {
+  useGetPortfolioAnalysis.setData({}, { consentAccepted: true });
+  const { unmount } = renderInApp(<PieAnalysisSection pieId={1011} />);
+  const button = await screen.findByTestId('ai-analysis-personal-pie');
+  await session.service.control('answer', { path: '/rest/pie-analyses', status: 404 });
+  fireEvent.click(button);
+  await waitFor(() => expect(screen.getAllByText('Analyse this pie')).toHaveLength(2));
+  await session.service.control('answer', { path: '/rest/pie-analyses' });
+  unmount();
+});
+
 test.each([
   ['LIVE', 'ISA', true, false, true],
   ['DEMO', 'EQUITY', true, false, false],

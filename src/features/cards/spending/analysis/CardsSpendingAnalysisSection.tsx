@@ -3,6 +3,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
+import { showNamedAlert } from '@/core/ui/components/alerts';
 import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -71,7 +72,7 @@ export function CardsSpendingAnalysisGenerate({ consentAccepted }: { consentAcce
     // It may have been written all the same.
     if (isOutcomeUnknown(result.error)) await useGetCardsSpendingAnalysis.execute({}, { staleAfterMs: 0 });
     if (useGetCardsSpendingAnalysis.getData({})?.spendingAnalysis) return;
-    result.error.handle();
+    showNamedAlert(t('cards.spending-analysis.label.generate'), result.error.handle);
   });
   const press = () => {
     if (!ensureHasNetworkConnection()) return;
