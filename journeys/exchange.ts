@@ -1,7 +1,7 @@
 import type { Journey } from './browser';
 
 /** Somebody turns pounds into euros and back, finds every cent where it should be, and then lets the rest earn interest. */
-export async function exchange({ page, logIn, takePicture }: Journey): Promise<void> {
+export async function exchange({ page, logIn, press, takePicture }: Journey): Promise<void> {
   await logIn('hana@example.com');
   await page.getByRole('tab', { name: 'Portfolio' }).click();
   await page.getByRole('button', { name: /^Cash/ }).click();
@@ -26,7 +26,7 @@ export async function exchange({ page, logIn, takePicture }: Journey): Promise<v
     await page.getByTestId('exchange-from-amount').fill(amount);
     await page.getByText(/^You sell .*, fee included/).waitFor();
     await takePicture(`from-${from}`);
-    await page.getByTestId('exchange-funds-button').click();
+    await press('exchange-funds-button');
     const receipt = await page.getByText(/^You have converted/).innerText();
     await page.getByTestId('next-button').click();
     const [sold = NaN, bought = NaN] = [...receipt.matchAll(/[\d,]+\.\d\d/g)].map(([text]) =>
@@ -47,7 +47,7 @@ export async function exchange({ page, logIn, takePicture }: Journey): Promise<v
   await findWallet('GBP').click();
   await page.getByTestId('wallet-interest-button').click();
   await page.getByTestId('interest-on-cash-consent-checkbox').click();
-  await page.getByTestId('enable-interest-on-cash-button').click();
+  await press('enable-interest-on-cash-button');
   await page.getByText('Interest is on').waitFor();
   await page.getByTestId('interest-enabled-done-button').click();
   await page.getByTestId('interest-on-cash-stats-daily-interest-value').getByText('£').waitFor();

@@ -101,7 +101,7 @@ async function scrollByFinger(journey: Journey): Promise<void> {
     await page.waitForTimeout(800);
     if ((await content.boundingBox())!.y > y - 40) throw new Error(`A finger on ${testId} moves nothing`);
   };
-  await page.getByTestId('cash-tile').click();
+  await createHand(page).press('cash-tile');
   await page.setViewportSize({ width: 390, height: 350 });
   await scrollFrom('tab-content-invest');
   await page.setViewportSize({ width: 390, height: 700 });

@@ -132,8 +132,9 @@ export async function logOut(tab: Page): Promise<void> {
   const settings = tab.getByTestId('settings').or(tab.getByTestId('log-out-button')).last();
   await settings.waitFor();
   if (!(await tab.getByTestId('log-out-button').isVisible())) await press(tab, 'settings');
-  await press(tab, 'log-out-button');
-  await createHand(tab).press('Yes');
+  const hand = createHand(tab);
+  await hand.press('log-out-button');
+  await hand.press('Yes');
 }
 
 /** On the service's side: the customer's devices have to log in again. */
