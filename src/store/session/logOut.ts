@@ -2,7 +2,9 @@ import { logException } from '@/core/analytics/crashReporter';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { deletePersistedAnswers } from '@/core/api/endpointPersistence';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { translate } from '@/core/l10n/translate';
 import { showIntro } from '@/core/layout/tabs';
+import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { appArch } from '@/core/util/appArch';
 import { pause } from '@/core/util/keepTrying';
@@ -51,6 +53,13 @@ export async function forgetCustomer(): Promise<void> {
   }
   // The service needs them to end its session.
   if (!getOwedLogOut()) await clearCookies();
+}
+
+/** No new session can be had. Who had something on display would stand before the form without a word. */
+export function forgetEndedSession(): void {
+  const isInterrupted = getCustomerIsLoggedIn();
+  void forgetCustomer();
+  if (isInterrupted) showAlert(translate('HeavyLoader.ended'));
 }
 
 /** The customer leaves, or the app throws them out. Never rejects. */

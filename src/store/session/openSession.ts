@@ -1,11 +1,9 @@
 import { randomUUID } from 'expo-crypto';
 import { setBaseURL } from '@/core/api/apiConfiguration';
 import { getExceptionName, isRefusal } from '@/core/api/endpointErrors';
-import { translate } from '@/core/l10n/translate';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import type { CachedLoginResponse, LogInType, LoginResponse } from '@/core/schemas/login';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { showAlert } from '@/core/ui/components/alerts';
 import { getAppVariant } from '@/core/util/appVariant';
 import type { Result } from '@/core/util/result';
 import { doubtSession, getSessionCertainty, trustSession } from '@/core/util/session';
@@ -13,7 +11,7 @@ import { Time } from '@/core/util/time';
 import { joinVisit } from '@/platform/visit';
 import { type CustomerRecord, getAccountType, getCustomerIsLoggedIn, setCustomerLoggedIn } from '@/store/customer/customer';
 import { forgetOwedLogOut, getOwedLogOut, getStoredLogIn, inSessionTurn, oweLogOut, storeLogIn } from '@/store/customer/storedLogIn';
-import { forgetCustomer, settleLogOut } from './logOut';
+import { forgetEndedSession, settleLogOut } from './logOut';
 
 type StoredLogIn = NonNullable<CachedLoginResponse>;
 
@@ -58,10 +56,7 @@ export const openSession = (request: Request): Promise<OpenedSession | undefined
     } catch (error) {
       // Who typed a password hears of every refusal.
       if (type !== 'with-password' && isRefusal(error) && getExceptionName(error.info) === 'InvalidToken') {
-        const isInterrupted = getCustomerIsLoggedIn();
-        void forgetCustomer();
-        // Who had something on display would stand before the form without a word.
-        if (isInterrupted) showAlert(translate('HeavyLoader.ended'));
+        forgetEndedSession();
         // The next turn goes by it.
         return void (await storeLogIn(null, null));
       }

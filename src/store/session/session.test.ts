@@ -141,6 +141,14 @@ test('who doesn’t stay logged in can still start a new session while theirs la
   closeAllAlerts();
 });
 
+test('who doesn’t stay logged in is out at once when no new session can be had, whatever the service calls it', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1', rememberMe: false });
+  await service.control('answer', { path: '/rest/v1/login/token', status: 401, body: { code: 'InvalidSession' } });
+  expect([await renewSession('test'), getCustomerIsLoggedIn()]).toEqual([false, false]);
+  closeAllAlerts();
+  await service.control('answer', { path: '/rest/v1/login/token' });
+});
+
 test.each([
   ['has ended', 'is logged out', false],
   ['goes on', 'stays', true],

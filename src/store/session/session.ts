@@ -1,11 +1,10 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { logException } from '@/core/analytics/crashReporter';
-import { hasSessionEnded } from '@/core/api/endpointErrors';
+import { hasSessionEnded, isRefusal } from '@/core/api/endpointErrors';
 import { validateSessionEndpoint } from '@/core/api/sessionCalls';
 import { translate } from '@/core/l10n/translate';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { showAlert } from '@/core/ui/components/alerts';
 import { doubtSession, getSessionCertainty, trustSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { doSessionsEndWithApp } from '@/platform/cookies';
@@ -17,7 +16,7 @@ import { expireStoredLogIn, getOwedLogOut, readStoredLogIn } from '@/store/custo
 import { HeavyLoaderClosedError, type HeavyLoaderConfig, underHeavyLoader, withHeavyLoaderRetry } from './heavyLoader';
 import { type LogInConfig, areFeaturesThere, leaveTwoFactorProcedure, requestLogIn } from './logIn';
 import { getHasLoginToken } from './loginToken';
-import { forgetCustomer, keepSettling, logOut, watchForLogOut } from './logOut';
+import { forgetEndedSession, keepSettling, logOut, watchForLogOut } from './logOut';
 import { type OpenedSession, type SendLogIn, isFresh, openSession, showStoredLogIn } from './openSession';
 
 type AfterLogIn = (info: { config?: LogInConfig; hasAccountChanged: boolean }) => void | Promise<void>;
@@ -104,9 +103,19 @@ export const isSessionBeingRenewed = (): boolean => renewal !== undefined;
 
 async function renew(context: string, { accountId, startInErrorState, retryText }: RenewalOptions): Promise<boolean> {
   const hasLeft = watchForLogOut();
+  const logInAgain = async () => {
+    try {
+      return await logIn({ type: 'with-token', body: accountId === undefined ? {} : { accountId } });
+    } catch (error) {
+      if (hasLeft()) return false;
+      // Without a token the session has to speak for them, in whichever account: denied here, it has ended, whatever that is called.
+      if (getHasLoginToken() || !isRefusal(error) || error.statusCode !== 401) throw error;
+      forgetEndedSession();
+      return false;
+    }
+  };
   try {
-    const body = accountId === undefined ? {} : { accountId };
-    const isRenewed = await withHeavyLoaderRetry(context, () => logIn({ type: 'with-token', body }), {
+    const isRenewed = await withHeavyLoaderRetry(context, logInAgain, {
       startInErrorState,
       customRetryTexts: retryText ? { errorText: translate('HeavyLoader.ended'), retryText } : undefined,
     });
@@ -169,8 +178,7 @@ export function onSessionExpired({
   AppNativeModule.sessionExpired();
   // Who doesn't stay logged in has nothing to log in again with: a button for it would only fail.
   if (!tryToAutoLogin && !getHasLoginToken()) {
-    void forgetCustomer();
-    showAlert(translate('HeavyLoader.ended'));
+    forgetEndedSession();
     return Promise.resolve(false);
   }
   void expireStoredLogIn();
