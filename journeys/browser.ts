@@ -171,7 +171,11 @@ export async function play(
         await hand.press('upload-button');
         await (await choosing).setFiles({ name: 'document.png', mimeType: 'image/png', buffer: await page.screenshot() });
       },
-      startAnew: async () => void (await page.reload()),
+      async startAnew() {
+        // Nobody ends it in the moment of a press: what that has changed is still being stored.
+        await page.waitForTimeout(1000);
+        await page.reload();
+      },
       takePicture: async (picture) => void (await page.screenshot({ path: `journeys/pictures/${name}-${picture}.png` })),
       async stopService() {
         const { port } = service;

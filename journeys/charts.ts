@@ -18,7 +18,7 @@ export async function turn(page: Page, isOnItsSide: boolean): Promise<void> {
 }
 
 /** Somebody turns the phone while they look at a share, draws a line into its chart, and finds it there after a restart. */
-export async function charts({ page, logIn }: Journey): Promise<void> {
+export async function charts({ page, logIn, goBack }: Journey): Promise<void> {
   await turn(page, false);
   await logIn();
   const open = async () => {
@@ -37,7 +37,7 @@ export async function charts({ page, logIn }: Journey): Promise<void> {
   const frame = await open();
   // Escape closes the menu, and not the chart.
   await frame.locator('.plot').click({ position: { x: 200, y: 60 }, button: 'right' });
-  await page.keyboard.press('Escape');
+  await goBack();
   await frame.locator('.menu').waitFor({ state: 'detached' });
   await frame.getByRole('button', { name: 'Level', exact: true }).click();
   const drawn = waitForSaved(true);
