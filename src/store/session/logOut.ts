@@ -1,5 +1,4 @@
 import { logException } from '@/core/analytics/crashReporter';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { deletePersistedAnswers } from '@/core/api/endpointPersistence';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
@@ -58,7 +57,7 @@ export async function forgetCustomer(): Promise<void> {
 /** No new session can be had. Who had something on display would stand before the form without a word. */
 export function forgetEndedSession(): void {
   const isInterrupted = getCustomerIsLoggedIn();
-  void forgetCustomer();
+  void logOut();
   if (isInterrupted) showAlert(translate('HeavyLoader.ended'));
 }
 
@@ -95,7 +94,7 @@ export async function settleLogOut(): Promise<void> {
     const { type, statusCode } = result.error;
     logException('Logout request failed', { team: 'shared', severity: 'warning', data: { deviceId, type, statusCode } });
     // Any other refusal means that there is no session to end.
-    if (isOutcomeUnknown(result.error) || (statusCode ?? 0) >= 500) throw result.error;
+    if ((statusCode ?? 500) >= 500) throw result.error;
   }
   // Also what the log-in of another tab may have left meanwhile.
   await storeLogIn(null, null);

@@ -1,6 +1,6 @@
 import { randomUUID } from 'expo-crypto';
 import { setBaseURL } from '@/core/api/apiConfiguration';
-import { getExceptionName, isRefusal } from '@/core/api/endpointErrors';
+import { getExceptionName, hasSessionEnded, isRefusal } from '@/core/api/endpointErrors';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import type { CachedLoginResponse, LogInType, LoginResponse } from '@/core/schemas/login';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
@@ -11,6 +11,7 @@ import { Time } from '@/core/util/time';
 import { joinVisit } from '@/platform/visit';
 import { type CustomerRecord, getAccountType, getCustomerIsLoggedIn, setCustomerLoggedIn } from '@/store/customer/customer';
 import { forgetOwedLogOut, getOwedLogOut, getStoredLogIn, inSessionTurn, oweLogOut, storeLogIn } from '@/store/customer/storedLogIn';
+import { getHasLoginToken } from './loginToken';
 import { forgetEndedSession, settleLogOut } from './logOut';
 
 type StoredLogIn = NonNullable<CachedLoginResponse>;
@@ -52,14 +53,16 @@ export const openSession = (request: Request): Promise<OpenedSession | undefined
       const answer = await send();
       // Who has left meanwhile has the next turn, and ends this session too.
       if (!answer.ok) throw answer.error;
+      // Whoever was here before has left a session, and theirs has ended.
+      if (type === 'with-token' && isWanted() && stored && stored.loginResponse.customer.id !== answer.data.customer.id)
+        return await forgetInTurn();
       return isWanted() ? await takeSession(answer.data, stored, request) : undefined;
     } catch (error) {
       // Who typed a password hears of every refusal.
-      if (type !== 'with-password' && isRefusal(error) && getExceptionName(error.info) === 'InvalidToken') {
-        forgetEndedSession();
-        // The next turn goes by it.
-        return void (await storeLogIn(null, null));
-      }
+      if (type !== 'with-password' && isRefusal(error) && getExceptionName(error.info) === 'InvalidToken') return await forgetInTurn();
+      // Nothing else speaks for who has no token. Other tabs would take over a log-in that is stored again.
+      if (type === 'with-token' && isWanted() && isRefusal(error) && hasSessionEnded(error) && !getHasLoginToken())
+        return await forgetInTurn();
       // After a refusal the session before goes on. Without an answer nobody knows whose it is now.
       if (isWanted() && hasOpenedNone(error)) {
         await (stored ? storeLogIn(stored) : forgetOwedLogOut());
@@ -73,6 +76,12 @@ export const openSession = (request: Request): Promise<OpenedSession | undefined
       if (current) setBaseURL(getAppVariant() ?? 'public', current);
     }
   });
+
+async function forgetInTurn(): Promise<undefined> {
+  forgetEndedSession();
+  // The next turn goes by it.
+  await storeLogIn(null, null);
+}
 
 /** A service that broke has opened no session, and without a network nothing was sent. */
 const hasOpenedNone = (error: unknown) => {

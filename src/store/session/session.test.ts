@@ -26,7 +26,7 @@ import {
 } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { setExceptionReaction, startHandlingErrors } from '@/store/customer/handleError';
-import { getStoredLogIn } from '@/store/customer/storedLogIn';
+import { getStoredLogIn, storeLogIn } from '@/store/customer/storedLogIn';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { heavyLoaderSlice, selectHeavyLoader } from './heavyLoader';
 import { setLogInHooks } from './logIn';
@@ -143,9 +143,15 @@ test('who doesn’t stay logged in can still start a new session while theirs la
 
 test('who doesn’t stay logged in is out at once when no new session can be had, whatever the service calls it', async () => {
   await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1', rememberMe: false });
+  // The page of a gateway doesn't speak for the service.
+  await service.control('answer', { path: '/rest/v1/login/token', status: 401, body: {} });
+  const renewal = renewSession('test');
+  await delay(100);
   await service.control('answer', { path: '/rest/v1/login/token', status: 401, body: { code: 'InvalidSession' } });
-  expect([await renewSession('test'), getCustomerIsLoggedIn()]).toEqual([false, false]);
+  expect([getCustomerIsLoggedIn(), await renewal, getCustomerIsLoggedIn()]).toEqual([true, false, false]);
   closeAllAlerts();
+  // Another session of theirs, such as that of the practice account, would let in whoever comes next.
+  await waitFor(async () => expect(await isSessionOpen()).toBe(false));
   await service.control('answer', { path: '/rest/v1/login/token' });
 });
 
@@ -351,6 +357,29 @@ test('a log-out that the service didn’t take is made good before the next cust
   setApiHeaders(() => ({ 'X-Reriva-Client': 'accountId=101' }));
   expect(await isSessionOpen()).toBe(false);
   setApiHeaders(() => ({}));
+});
+
+test('a log-out without a network is sent before the next customer is let in', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  const offline = jest.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  const spy = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('No network'));
+  await logOut();
+  offline.mockRestore();
+  spy.mockRestore();
+  const requests = jest.spyOn(globalThis, 'fetch');
+  await logInWithPassword({ email: 'bruno@example.com', password: 'Practice-1' });
+  const paths = requests.mock.calls.map(([url]) => new URL(String(url)).pathname.split('/').at(-1));
+  requests.mockRestore();
+  expect(paths.slice(0, 2)).toEqual(['logout', 'password']);
+});
+
+test('whose session has ended isn’t let into what somebody before them has left open', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1', rememberMe: false });
+  const { loginResponse, ...stored } = getStoredLogIn()!;
+  await storeLogIn({ ...stored, loginResponse: { ...loginResponse, customer: { ...loginResponse.customer, id: 6 } } });
+  expect([await renewSession('test'), getCustomerIsLoggedIn()]).toEqual([false, false]);
+  closeAllAlerts();
+  await waitFor(async () => expect(await isSessionOpen()).toBe(false));
 });
 
 test('who leaves while the session is stored or renewed is out at once, for the service too', async () => {

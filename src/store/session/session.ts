@@ -1,6 +1,6 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { logException } from '@/core/analytics/crashReporter';
-import { hasSessionEnded, isRefusal } from '@/core/api/endpointErrors';
+import { getExceptionName, hasSessionEnded, isRefusal } from '@/core/api/endpointErrors';
 import { validateSessionEndpoint } from '@/core/api/sessionCalls';
 import { translate } from '@/core/l10n/translate';
 import type { SubSystem } from '@/core/schemas/accountKinds';
@@ -109,7 +109,8 @@ async function renew(context: string, { accountId, startInErrorState, retryText 
     } catch (error) {
       if (hasLeft()) return false;
       // Without a token the session has to speak for them, in whichever account: denied here, it has ended, whatever that is called.
-      if (getHasLoginToken() || !isRefusal(error) || error.statusCode !== 401) throw error;
+      // The page of a gateway, which has no name for it, doesn't speak for the service.
+      if (getHasLoginToken() || !isRefusal(error) || error.statusCode !== 401 || !getExceptionName(error.info)) throw error;
       forgetEndedSession();
       return false;
     }
