@@ -192,10 +192,12 @@ async function closePositions(journey: Journey): Promise<void> {
 /** Home as a new customer has it, one with 500 holdings, one who is short of margin, and as a workplace for two accounts. */
 export async function home(journey: Journey): Promise<void> {
   const onPhones = async () => {
-    for (const see of [seeNewCustomer, seeManyHoldings, seeLittleMargin, scrollByFinger]) await see(journey);
+    for (const see of [seeNewCustomer, seeManyHoldings, seeLittleMargin]) await see(journey);
   };
   const atDesks = async () => {
     for (const see of [workAtDesk, closePositions]) await see(journey);
   };
+  // Whoever logs in finds the account chosen last: here not yet the one that she chooses at her desk.
+  await scrollByFinger(journey);
   await Promise.all([onPhones(), atDesks()]);
 }
