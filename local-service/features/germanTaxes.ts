@@ -32,7 +32,8 @@ const names = ['latest', 'previous'];
 export function answerGermanTaxes(service: Service): void {
   const { ledger, now } = service;
   service.customers.push(greta);
-  const year = new Date(now()).getUTCFullYear();
+  // The year that the phone beside it has, which asks for its own.
+  const year = new Date(now()).getFullYear();
   const [account] = greta.accounts as [Customer['accounts'][number]];
   const { id: accountId, currencyCode: currency } = account;
   const cameAt = Date.UTC(year - 2, 6, 1, 9);
@@ -41,7 +42,7 @@ export function answerGermanTaxes(service: Service): void {
   // The first was taxed, before there was an order.
   ledger.write({ accountId, at: Date.UTC(year - 2, 11, 30, 9), kind: 'interest', currency, cents: 4049, tax: 1451 });
   ledger.write({ accountId, at: Date.UTC(year - 1, 11, 30, 9), kind: 'interest', currency, cents: 11_000 });
-  const paidAt = Math.max(Date.UTC(year, 0, 1), now() - 40 * Time.DAY);
+  const paidAt = Math.min(now(), Math.max(Date.UTC(year, 0, 1), now() - 40 * Time.DAY));
   ledger.write({ accountId, at: paidAt, kind: 'dividend', currency, cents: DIVIDENDS, ticker: 'ALDR_EQ' });
 
   const orders = exemptionOrders;
