@@ -7,6 +7,9 @@ async function compareExtremes(page: Page, name: string): Promise<void> {
   const sheet = page.getByTestId('screen-instrument');
   const chart = sheet.getByRole('img', { name: new RegExp(`^${name}.*Highest`) });
   const root = sheet.frameLocator('iframe').locator('html');
+  // A press while the sheet still comes up would scroll the chart out of sight, where it draws nothing.
+  await chart.waitFor();
+  await page.waitForTimeout(1000);
   for (const interval of ['1 week', '1 month', '3 months', '1 year', '1 day']) {
     await sheet.getByRole('radio', { name: interval }).click();
     const end = Date.now() + 30_000;

@@ -1,8 +1,7 @@
 import type { Journey } from './browser';
 
 /** Everything that appears over a screen, on a phone and in a wide window, with the keyboard alone. */
-export async function overlays({ page, url, takePicture }: Journey): Promise<void> {
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+export async function overlays({ page, press, url, takePicture }: Journey): Promise<void> {
   // The one before may still be on its way out.
   const isFocusWithin = (role: string) =>
     page.evaluate((name) => [...document.querySelectorAll(`[role=${name}]`)].at(-1)?.contains(document.activeElement) ?? false, role);
