@@ -83,7 +83,9 @@ test('a share pays a quarter of its yearly yield on a fixed day, and nothing bef
   // 0.69 % of £7.365 in a year.
   const context = { exDate: expect.stringMatching(/-(03|06|09|12)-/), grossAmount: expect.closeTo(0.0127, 3) };
   expect(await findDividend('DUNE_EQ')).toMatchObject({ context });
-  expect(await findDividend('PLMR_EQ')).toBeUndefined();
+  // Listed in six days: only around a quarter's end would one have come before.
+  const first = await findDividend('PLMR_EQ');
+  expect(!!first && first.date < getInstrument('PLMR_EQ')!.ipoTime!).toBe(false);
 });
 
 test('a tiny dividend is not nothing', () => {
