@@ -85,7 +85,8 @@ function getOffset(timeZone: string, day: number): number {
 /** The start of that moment's day there. */
 export function getMidnight(timeZone: string, time: number): number {
   const day = Math.floor((time + getOffset(timeZone, Math.floor(time / Time.DAY))) / Time.DAY);
-  return day * Time.DAY - getOffset(timeZone, day);
+  // As it is at midnight: on some days the clocks change before noon.
+  return day * Time.DAY - getOffset(timeZone, day - 0.5);
 }
 
 /** The timetables, as they stand at a service's start. */
