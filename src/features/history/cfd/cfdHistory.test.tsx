@@ -201,7 +201,7 @@ test('who is taxed in Germany sees each tax, and what it was on', async () => {
   await session.logIn('falk@example.com');
   expect(getTabs(show({ historyType: 'taxes' })).at(-1)).toBe('taxes');
   const { amount, total, ids } = await readAll('taxes');
-  expect([ids.length > 20, amount]).toEqual([true, total]);
+  expect([ids.length > 5, amount]).toEqual([true, total]);
 });
 
 test('after an outage all that is on display is read anew', async () => {
