@@ -75,7 +75,7 @@ export async function cfdsNotYet({ page, logIn, takePicture }: Journey): Promise
 }
 
 /** Somebody with a stop turns the phone, and drags it down on the chart: the ticket says what that comes to. Then they cancel it and sell there. */
-export async function cfdsOnTheChart({ page, logIn, takePicture }: Journey): Promise<void> {
+export async function cfdsOnTheChart({ page, press, logIn, takePicture }: Journey): Promise<void> {
   await turn(page, false);
   await logIn('bruno@example.com');
   const ticket = page.getByTestId('screen-cfdTrade');
@@ -87,7 +87,7 @@ export async function cfdsOnTheChart({ page, logIn, takePicture }: Journey): Pro
   await page.getByText('Gold', { exact: true }).click();
   await page.waitForTimeout(600);
   await page.getByTestId('screen-instrument').getByText(/^buy$/i).first().click();
-  await ticket.getByTestId('stop-loss-switch-false').click();
+  await press('stop-loss-switch-false');
   await ticket.getByTestId('stop-loss-field').waitFor();
   await place();
 
