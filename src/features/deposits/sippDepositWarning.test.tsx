@@ -1,10 +1,18 @@
 import { screen } from '@testing-library/react';
 import { addYears, getToday } from '@/core/util/calendarDate';
 import { useGetRecurringPaymentNextExecution } from '@/features/payments/recurringPaymentEndpoints';
+import { useGetSippContributions } from '@/features/payments/sippContributions';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { confirmSippDeposit, confirmSippRecurringDeposit } from './sippDepositWarning';
 
 const session = setUpSession({ features: [], email: 'percy@example.com' });
+beforeAll(async () => {
+  // What the practice customer has paid in depends on how old the tax year is.
+  const answer = await useGetSippContributions.endpoint.execute({});
+  const body = { ...(answer.ok && answer.data), depositedAmount: 3120 };
+  await session.service.control('answer', { path: '/rest/v1/accounts/contributions/sipp', status: 200, body });
+  await useGetSippContributions.execute({}, { staleAfterMs: 0 });
+});
 
 test.each([
   [4880, 'GBP', /£4,880\.00 is left, less/, false],
