@@ -137,6 +137,8 @@ export async function play(
   try {
     browser = await chromium.launch({
       executablePath: findChromium(),
+      // No hand does the next thing sooner, and a press on what is still coming up is lost.
+      slowMo: 150,
       args: [
         '--disable-quic',
         '--disable-background-networking',

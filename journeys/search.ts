@@ -1,7 +1,7 @@
 import type { Journey } from './browser';
 
 /** Somebody looks for a company by a few letters, with the keyboard alone, reads its page, and finds it again among those looked at last. */
-export async function search({ page, logIn, takePicture }: Journey): Promise<void> {
+export async function search({ page, logIn, press, takePicture }: Journey): Promise<void> {
   await logIn();
   await page.getByTestId('tab-button-search').click();
   const field = page.getByTestId('search-field');
@@ -27,7 +27,7 @@ export async function search({ page, logIn, takePicture }: Journey): Promise<voi
   }
   await results.first().waitFor({ state: 'detached' });
   await field.click();
-  await page.getByTestId('recently-viewed-CDNC_EQ').click();
+  await press('recently-viewed-CDNC_EQ');
   await instrument.getByText('Cadence Robotics').first().waitFor();
   await takePicture('again');
 }
