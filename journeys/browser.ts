@@ -45,7 +45,7 @@ let pageUrl: Promise<string> | undefined;
 
 /** Two presses of one button count as one when they follow sooner than anybody means them. */
 export async function pressLogIn(page: Page): Promise<void> {
-  await page.waitForTimeout(600);
+  await page.waitForTimeout(900);
   await page.getByRole('button', { name: 'Log in' }).click();
 }
 
@@ -92,7 +92,7 @@ export function createHand(page: Page): Pick<Hand, 'press' | 'type' | 'see' | 's
   const press: Hand['press'] = async (what, within) => {
     const target = find(what, within ? find(within) : page);
     await target.waitFor();
-    await page.waitForTimeout(600);
+    await page.waitForTimeout(900);
     const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {};
     await page.waitForTimeout(look({ x: x + width / 2, y: y + height / 2 }));
     await target.click();
@@ -108,7 +108,7 @@ export function createHand(page: Page): Pick<Hand, 'press' | 'type' | 'see' | 's
     read: (what) =>
       find(what).evaluate((element) => (element instanceof HTMLInputElement ? element.value : (element as HTMLElement).innerText)),
     async goBack() {
-      await page.waitForTimeout(600);
+      await page.waitForTimeout(900);
       await page.keyboard.press('Escape');
     },
     confirmIdentity: () => press('Yes, that’s me'),

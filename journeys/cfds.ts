@@ -67,7 +67,7 @@ export async function cfdsNotYet({ page, logIn, takePicture }: Journey): Promise
   await page.getByTestId('tab-button-search').click();
   await page.getByTestId('search-field').fill('gold');
   await page.getByTestId('instrument-search-result-GOLD').click();
-  await page.waitForTimeout(600);
+  await page.waitForTimeout(900);
   await page.getByTestId('screen-instrument').getByText(/^buy$/i).first().click();
   await page.getByText('You can’t trade CFDs yet').waitFor();
   await takePicture('alert');
@@ -80,12 +80,12 @@ export async function cfdsOnTheChart({ page, press, logIn, takePicture }: Journe
   await logIn('bruno@example.com');
   const ticket = page.getByTestId('screen-cfdTrade');
   const place = async () => {
-    await page.waitForTimeout(600);
+    await page.waitForTimeout(900);
     await ticket.getByTestId('button-place-order').filter({ visible: true }).click();
     await ticket.waitFor({ state: 'detached' });
   };
   await page.getByText('Gold', { exact: true }).click();
-  await page.waitForTimeout(600);
+  await page.waitForTimeout(900);
   await page.getByTestId('screen-instrument').getByText(/^buy$/i).first().click();
   await press('stop-loss-switch-false');
   await ticket.getByTestId('stop-loss-field').waitFor();
@@ -137,11 +137,11 @@ export async function cfdsOnTheChart({ page, press, logIn, takePicture }: Journe
   const tradeBox = page.getByTestId('trade-box');
   await tradeBox.getByTestId('trade-box-quantity').fill('0.3');
   await tradeBox.getByText('Sell 0.3', { exact: true }).waitFor();
-  await page.waitForTimeout(600);
+  await page.waitForTimeout(900);
   await tradeBox.getByTestId('trade-box-sell').click();
   const confirm = page.getByRole('alertdialog').getByRole('button', { name: 'Sell 0.3', exact: true });
   await confirm.waitFor();
-  await page.waitForTimeout(600);
+  await page.waitForTimeout(900);
   await confirm.click();
   await page
     .getByTestId('in-app-banner')

@@ -56,7 +56,7 @@ export async function charts({ page, logIn, goBack }: Journey): Promise<void> {
   if (!(await (await layouts).text()).includes('horizontalStraightLine')) throw new Error('The drawing did not come back');
   const again = await findPlot(page);
   // It draws itself anew with what was stored.
-  await page.waitForTimeout(600);
+  await page.waitForTimeout(900);
   // What is drawn can be taken away, so it is there.
   await again.getByRole('button', { name: 'Remove drawings' }).click();
   await Promise.all([waitForSaved(false), again.getByRole('button', { name: 'Remove all drawings' }).click()]);

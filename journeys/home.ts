@@ -158,7 +158,7 @@ async function workAtDesk(journey: Journey): Promise<void> {
       .filter({ hasText: name })
       .click();
     await page.getByTestId('screen-pie').getByText(name, { exact: true }).first().waitFor();
-    await page.waitForTimeout(600);
+    await page.waitForTimeout(900);
   }
   // In a narrower window their column unfolds for them, and the instrument whose place it is may come later than they do.
   await page.setViewportSize({ ...desk, width: 1100 });

@@ -9,7 +9,7 @@ const address = /\/rest\/v1\/document-hand-overs$/;
  */
 export async function photoFromPhone({ page, url, logIn, takePicture }: Journey): Promise<void> {
   const press = async (on: Page, name: string) => {
-    await on.waitForTimeout(600);
+    await on.waitForTimeout(900);
     await on.getByRole('button', { name, exact: true }).last().click();
   };
   const draw = async (width: number, height: number) =>

@@ -33,7 +33,7 @@ export async function piePlan(journey: Journey): Promise<void> {
     // What breaks off before any answer, browsers send again by themselves.
     return { fault: 'cut' };
   };
-  await page.waitForTimeout(600);
+  await page.waitForTimeout(900);
   await page.getByTestId('deposit-method-VISA').first().click();
   await page.getByText('£100.00 is in your pie').waitFor();
   await page.getByTestId('pie-autoinvest-widget').getByText('£100.00').waitFor();

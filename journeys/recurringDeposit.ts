@@ -13,7 +13,7 @@ export async function recurringDeposit({ page, logIn, press, takePicture }: Jour
   await press('recurring-payments');
   await failed.waitFor();
   await takePicture('failed');
-  await page.waitForTimeout(600);
+  await page.waitForTimeout(900);
   await payment.click();
   await page.getByText('This payment method has expired. Choose another.').waitFor();
   await press('deposit-method');

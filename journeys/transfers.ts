@@ -87,9 +87,9 @@ export async function leaveWithPortfolio({ page, logIn, press, takePicture }: Jo
   await press('signature-confirm');
   await sign(page);
   await page.setViewportSize({ width: 844, height: 390 });
-  await page.waitForTimeout(600);
+  await page.waitForTimeout(900);
   await page.setViewportSize({ width: 390, height: 844 });
-  await page.waitForTimeout(600);
+  await page.waitForTimeout(900);
   await takePicture('signed');
   await press('signature-confirm');
   await press('success-screen-done-button');

@@ -38,7 +38,7 @@ export async function withdraw({ page, press, goBack, takePicture }: Journey): P
   await page.getByText('Withdrawal of £1,000.37').waitFor();
   await takePicture('on-home');
   await press('withdrawals-widget');
-  await page.waitForTimeout(600);
+  await page.waitForTimeout(900);
   await page.getByTestId('withdrawal-requests-list').getByText('£1,000.37').click();
   await press('Cancel withdrawal');
   await page.getByText('Cancelled').waitFor();

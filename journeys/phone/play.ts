@@ -123,7 +123,7 @@ export async function playOnPhone({ system, name, serviceFile, journey }: Play):
   const look = createEye();
   const press: Hand['press'] = async (what, within) => {
     await waitFor(what, within);
-    await sleep(600);
+    await sleep(900);
     await waitUntilClear();
     let view: View | undefined;
     await waitUntil(
@@ -134,7 +134,7 @@ export async function playOnPhone({ system, name, serviceFile, journey }: Play):
         const { pageY, height } = phone.getFrame(view);
         if (pageY + height / 2 > SCREEN.height - phone.getKeyboard()) {
           phone.hideKeyboard();
-          await sleep(600);
+          await sleep(900);
         }
         // A message that lies above it goes by itself.
         return phone.isInReach(view);
@@ -148,7 +148,7 @@ export async function playOnPhone({ system, name, serviceFile, journey }: Play):
 
   /** Amounts have keys of the app's own. */
   const typeWithDrawnKeys = async (field: View, text: string) => {
-    await sleep(600);
+    await sleep(900);
     const typed = String(field.props.text ?? '').replace(/[^\d.]/g, '');
     const keys = [...[...typed].map(() => 'delete'), ...text].map((key) => `numpad-button-${key === '.' ? 'custom' : key}`);
     for (const key of keys) {
@@ -184,7 +184,7 @@ export async function playOnPhone({ system, name, serviceFile, journey }: Play):
     },
     async goBack() {
       if (system === 'ios') return press(/^(?:Back|Close)$/);
-      await sleep(600);
+      await sleep(900);
       phone.emit('hardwareBackPress', undefined);
     },
     async logIn(email = 'ada@example.com') {
