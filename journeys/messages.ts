@@ -30,7 +30,7 @@ export async function followPush({ page, logIn, takePicture, network }: Journey)
 }
 
 /** Somebody reads what is new, follows one message and comes back, and wants no more pushes about payments. */
-export async function readMessages({ page, logIn, takePicture }: Journey): Promise<void> {
+export async function readMessages({ page, press, logIn, takePicture }: Journey): Promise<void> {
   await logIn();
   await page.getByRole('button', { name: 'Notifications, new ones' }).click();
   const rows = page.getByTestId('notification');
@@ -44,12 +44,14 @@ export async function readMessages({ page, logIn, takePicture }: Journey): Promi
   await page.getByTestId('notification-settings-button').click();
   await page.getByTestId('notification-settings-category-payments').click();
   const push = page.getByRole('switch', { name: /^Push/ });
+  // It may stand where the category was pressed.
+  await page.waitForTimeout(900);
   await push.and(page.locator('[aria-checked=true]')).click();
   await push.and(page.locator('[aria-checked=false]')).waitFor();
   await takePicture('switched-off');
 
   await page.reload();
   await page.getByRole('button', { name: 'Notifications', exact: true }).click();
-  await page.getByTestId('notification-settings-button').click();
+  await press('notification-settings-button');
   await page.getByTestId('notification-settings-category-payments').getByText('In the app', { exact: true }).waitFor();
 }
