@@ -269,7 +269,9 @@ export function answerRecurringPayments(service: Service): void {
   const monthly = { account, customer: nora, currency: 'GBP', paymentPeriodicity: 'MONTH' } as const;
   startCollecting(service, { ...monthly, amount: 250, executionDayOfMonth: 1, methodId: 'card-1881', error: 'EXPIRED_CARD' });
   startCollecting(service, { ...monthly, amount: 50, executionDayOfMonth: 28, methodId: 'card-4242' });
-  startCollecting(service, { ...monthly, amount: 75, executionDayOfMonth: 15, methodId: 'card-0341' });
+  // Whichever day it is, nothing has been collected yet from the card that is gone.
+  const { day } = getCalendarDateParts(addDays(getToday(service), 14));
+  startCollecting(service, { ...monthly, amount: 75, executionDayOfMonth: day, methodId: 'card-0341' });
   setInterval(() => collectDue(service, tellOfCollected), Time.SECOND).unref?.();
 
   service.answer(useGetRecurringPayments, (request) =>
