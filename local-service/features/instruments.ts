@@ -242,7 +242,9 @@ function answerTimetables(service: Service): void {
   service.answerAnyone(getExchangesEndpoint, () => exchangesResponse);
   service.answerAnyone(useGetWorkingScheduleOpenCloseInfo, ({ path, query }) => {
     const timeZone = query.get('zoneId') ?? 'UTC';
-    const [from, to] = [0, DAYS_AHEAD].map((days) => getMidnight(timeZone, now() + days * Time.DAY)) as [number, number];
+    const from = getMidnight(timeZone, now());
+    // By way of the last day's noon: the clocks may change until then.
+    const to = getMidnight(timeZone, from + (DAYS_AHEAD + 0.5) * Time.DAY);
     const toText = (time: number) => new Date(time).toISOString();
     const sessions = schedules.getSessions(Number(path.workingScheduleId), from, to);
     return {
