@@ -14,7 +14,9 @@ const FADE_DURATION = 300;
 /** How high the bar reaches that leads on from the main tabs: words about what was done don't cover what comes next. */
 export const useToastFloor = createAppStore('The bar sets it while it is there', () => 0);
 
-export function ToastLayerContent({ text, onShow, close }: { text: string; onShow?: () => void } & LayerProps) {
+type Props = { text: string; onShow?: () => void; isAtTop?: boolean };
+
+export function ToastLayerContent({ text, onShow, isAtTop = false, close }: Props & LayerProps) {
   const colors = useColors();
   const insets = useContainerSafeAreaInsets();
   const opacity = useSharedValue(0);
@@ -37,7 +39,7 @@ export function ToastLayerContent({ text, onShow, close }: { text: string; onSho
   const style = useAnimatedStyle(() => ({
     opacity: opacity.value,
     // Clear of the keyboard, over which the words would be lost.
-    transform: [{ translateY: -Math.max(0, keyboardHeight.value + 20 - bottom) }],
+    transform: [{ translateY: isAtTop ? 0 : -Math.max(0, keyboardHeight.value + 20 - bottom) }],
   }));
   return (
     <Animated.View
@@ -47,7 +49,7 @@ export function ToastLayerContent({ text, onShow, close }: { text: string; onSho
       style={[
         {
           position: 'absolute',
-          bottom,
+          ...(isAtTop ? { top: insets.top + 5 } : { bottom }),
           alignSelf: 'center',
           maxWidth: 320,
           paddingHorizontal: 15,

@@ -1,6 +1,10 @@
 import { translate } from '@/core/l10n/translate';
-import { noteRefusal, wasPressedUnread } from '@/core/util/hastyPresses';
+import { getWindowDimensions } from '@/core/layout/windowMetrics';
+import { getLastTouch, noteRefusal, wasPressedUnread } from '@/core/util/hastyPresses';
 import { addToast } from './showToast';
+
+/** From the bottom edge to the middle of a page's main button, at most: the notice stands above it. */
+const MAIN_BUTTON_HEIGHT = 90;
 
 let closeNotice: ReturnType<typeof addToast> = () => {};
 
@@ -10,6 +14,8 @@ export function refuseUnreadPress(): boolean {
   closeNotice(false);
   if (!wasPressedUnread()) return false;
   noteRefusal();
-  closeNotice = addToast(translate('payments.sent.unread'));
+  // What is to be pressed again stays in sight.
+  const isAtTop = getWindowDimensions().height - (getLastTouch()?.y ?? Infinity) > MAIN_BUTTON_HEIGHT;
+  closeNotice = addToast(translate('payments.sent.unread'), { isAtTop });
   return true;
 }

@@ -6,6 +6,8 @@ export type ToastOptions = {
   onShow?: () => void;
   /** Once it has gone. */
   onHide?: () => void;
+  /** Where it would cover what is still to be pressed. */
+  isAtTop?: boolean;
 };
 
 let closeLast: (animated?: boolean) => void = () => {};
@@ -14,13 +16,13 @@ let closeLast: (animated?: boolean) => void = () => {};
 export const showToast = (text: string, options?: ToastOptions): void => void addToast(text, options);
 
 /** The same, for words that may be over sooner: gives what takes them away. */
-export function addToast(text: string, { onShow, onHide }: ToastOptions = {}): typeof closeLast {
+export function addToast(text: string, { onShow, onHide, isAtTop }: ToastOptions = {}): typeof closeLast {
   closeLast(false);
   closeLast = addLayer({
     transparent: true,
     touchPassthrough: true,
     component: ToastLayerContent,
-    props: { text, onShow },
+    props: { text, onShow, isAtTop },
     onRemoved: onHide,
   });
   return closeLast;
