@@ -5,6 +5,7 @@ import type { PieAnalysisProps } from '@/features/pies/pieAnalysis';
 import {
   useGeneratePortfolioPieAnalysis,
   useGenerateSocialPieAnalysis,
+  useGetPortfolioAnalysis,
   useGetPortfolioPieAnalysis,
   useGetSocialPieAnalysis,
 } from '../aiAnalysisEndpoints';
@@ -23,6 +24,8 @@ export function PieAnalysisSection({ pieId }: PieAnalysisProps) {
   const isEnabled = useIsPortfolioAnalysisEnabled(`${kind}PieAnalysesDisabled`);
   const personal = useGetPortfolioPieAnalysis(isEnabled && typeof pieId === 'number' ? { path: { pieId } } : null);
   const social = useGetSocialPieAnalysis(isEnabled && typeof pieId === 'string' ? { path: { pieId } } : null);
+  // It knows whether the customer has agreed already.
+  useGetPortfolioAnalysis(isEnabled ? {} : null);
   const state = personal.data ?? social.data;
   if (!state) return null;
   return (

@@ -66,14 +66,17 @@ test("a pie's new analysis is that pie's alone", async () => {
 });
 
 test('a shared pie is analysed apart from an own one, until the service switches that off', async () => {
-  useGetPortfolioAnalysis.setData({}, { consentAccepted: true });
+  // Agreed to above, and not looked at again since.
+  useGetPortfolioAnalysis.reset();
   renderInApp(
     <>
       <PieAnalysisSection pieId={9} />
       <PieAnalysisSection pieId="9" />
     </>,
   );
-  fireEvent.click(await screen.findByTestId('ai-analysis-social-pie'));
+  const button = await screen.findByTestId('ai-analysis-social-pie');
+  await waitFor(() => expect(useGetPortfolioAnalysis.getData({})).toBeTruthy());
+  fireEvent.click(button);
   await screen.findByTestId('read-portfolio-analysis');
   useGetFeaturesEdge.updateData(getFeaturesEdgeOptions()!, (flags) => void (flags.socialPieAnalysesDisabled = true));
   await waitFor(() => expect(screen.queryByTestId('read-portfolio-analysis')).toBeNull());
