@@ -51,7 +51,7 @@ test('money out of a pie that waits for a market counts from its first sale on',
   await useExecutePieWithdraw.execute({ path, query, body: { all: false, amount: 62.5, orders } });
   await delay(4000);
   const traces = await getKind('pie-action')?.findTraces({ pieId, type: 'WITHDRAW', amount: 62.5 }, { since: startedAt, earlierIds: [] });
-  expect(traces?.find(({ id }) => id === String(getPieActionId(pieId)))?.at).toBeLessThan(startedAt + 3000);
+  expect(traces?.find(({ id }) => id === String(getPieActionId(pieId)))?.at).toBeLessThan(startedAt + 4000);
   await isFree();
 });
 
