@@ -5,7 +5,10 @@ export async function inviteFriend({ page, logIn, press, takePicture }: Journey)
   await logIn('ada@example.com');
   await page.getByRole('tab', { name: 'Portfolio' }).click();
   await page.getByTestId('get-free-shares-tile').click();
-  await page.getByText('A friend from September').waitFor();
+  await page
+    .getByTestId('invite-3')
+    .getByText(/^A friend from /)
+    .waitFor();
   await takePicture('friends');
   await press('Invite friends');
   await press('Allow access');
