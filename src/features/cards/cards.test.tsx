@@ -90,7 +90,7 @@ test('freezing takes one press, and is said once the service has done it', async
   expect(await screen.findByTestId('freeze-card')).toBeTruthy();
 });
 
-test('a second press in haste doesn’t set free what the first has frozen', async () => {
+test('who presses twice in haste hears that their card is frozen, and finds it so', async () => {
   const place = { x: 195, y: 331 };
   renderInApp(<CardsDashboard />);
   await screen.findByTestId('freeze-card');
@@ -102,7 +102,7 @@ test('a second press in haste doesn’t set free what the first has frozen', asy
   await act(() => delay(400));
   noteInput(place);
   await press('unfreeze-card');
-  expect(await screen.findByText(/Nothing was sent this time/)).toBeTruthy();
+  expect(screen.getByText(/Card frozen/)).toBeTruthy();
   expect((await getCards())[0]?.status).toBe('FROZEN');
   // They have read it, and mean it.
   passTime(6000);

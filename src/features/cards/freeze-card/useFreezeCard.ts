@@ -2,8 +2,8 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
-import { refuseUnreadPress } from '@/core/ui/components/refuseUnreadPress';
 import { showToast } from '@/core/ui/components/showToast';
+import { wasPressedUnread } from '@/core/util/hastyPresses';
 import { useOneAtATime } from '@/core/util/hooks';
 import { watchForLeaving } from '@/store/account/leftAccount';
 import { CardsAmplitudeLogger, formatLastFourDigits } from '../card-picture/cardLook';
@@ -45,11 +45,13 @@ export function useChangeCardStatus(card: Pick<Card, 'id' | 'lastFour'> | null |
   return { change, isLoading };
 }
 
-/** One press freezes it, the same press takes it back. Whoever presses twice in haste has lost their card, and means to freeze it. */
+/** One press freezes it, the same press takes it back. Whoever presses twice in haste has lost their card, and hears that it is frozen. */
 export function useFreezeCard(card: Card | null | undefined) {
+  const t = useTranslate();
   const { change, isLoading } = useChangeCardStatus(card);
   const unfreeze = async () => {
-    if (!refuseUnreadPress()) await change('ACTIVE');
+    if (wasPressedUnread()) showToast(t('cards.frozen-toast') ?? '');
+    else await change('ACTIVE');
   };
   return { freeze: () => change('FROZEN'), unfreeze, isLoading };
 }
