@@ -1,10 +1,6 @@
 import { translate } from '@/core/l10n/translate';
-import { getWindowDimensions } from '@/core/layout/windowMetrics';
-import { getLastTouch, noteRefusal, wasPressedUnread } from '@/core/util/hastyPresses';
+import { noteRefusal, wasPressedUnread } from '@/core/util/hastyPresses';
 import { addToast } from './showToast';
-
-/** From the bottom edge to the middle of a page's main button, at most: the notice stands above it. */
-const MAIN_BUTTON_HEIGHT = 90;
 
 let closeNotice: ReturnType<typeof addToast> = () => {};
 
@@ -14,8 +10,7 @@ export function refuseUnreadPress(): boolean {
   closeNotice(false);
   if (!wasPressedUnread()) return false;
   noteRefusal();
-  // What is to be pressed again stays in sight.
-  const isAtTop = getWindowDimensions().height - (getLastTouch()?.y ?? Infinity) > MAIN_BUTTON_HEIGHT;
-  closeNotice = addToast(translate('payments.sent.unread'), { isAtTop });
+  // What is to be read, and pressed again, stays in sight.
+  closeNotice = addToast(translate('payments.sent.unread'), { isAtTop: true });
   return true;
 }
