@@ -144,6 +144,8 @@ test('money reaches the slices that another device has given the pie, before the
   ]);
   pieInvestWithdrawScreen.closeAllModals();
   await change(before);
+  // The next amount would be typed into this page.
+  await waitFor(() => expect(screen.queryByTestId('pie-amount')).toBeNull());
 });
 
 test('without an answer the pie tells that the money has arrived, and nothing is sent again', async () => {
