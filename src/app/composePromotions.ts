@@ -11,6 +11,7 @@ import { showToast } from '@/core/ui/components/showToast';
 import { settings } from '@/core/util/buildSettings';
 import { ok } from '@/core/util/result';
 import { startCreateNewCardFlow } from '@/features/cards/newCardScreens';
+import { depositArch } from '@/features/deposits/depositArch';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { useHasInstruments, useInstrument, useIsInstrumentMissingByTicker } from '@/features/instruments/instrumentsStore';
 import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
@@ -18,6 +19,7 @@ import { handleReferralNavigation } from '@/features/promotions/handleReferralNa
 import type { PlugNavigation } from '@/features/promotions/plugSchemas';
 import { type PlugNavigationHandler, configurePlugs } from '@/features/promotions/plugsConfiguration';
 import { injectedPromoCodesAppDependencies } from '@/features/promotions/promoCodes';
+import { enterPromoCodesScreen } from '@/features/promotions/promoCodeScreens';
 
 const sourceUI = 'plug';
 
@@ -67,4 +69,8 @@ export function composePromotions(): void {
     fetchInstrument: async (ticker) => (await import('@/features/instruments/fetchInstrumentsByTickers')).waitForInstrumentNames([ticker]),
     InstrumentAvatar: lazy(() => import('@/features/instruments/InstrumentAvatar').then((module) => module.InstrumentAvatar)),
   } satisfies typeof injectedPromoCodesAppDependencies);
+  // Beneath the deposit a code's page still asks for one: whoever read it again would pay twice.
+  depositArch.on('depositClosed', ({ mayBePaid }) => {
+    if (mayBePaid) enterPromoCodesScreen.closeAllModals();
+  });
 }

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { initLocalisation } from '@/core/l10n/localisation';
 import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
 import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
+import { depositArch } from '@/features/deposits/depositArch';
 import { useGetEquityHistoryForAccountAndType } from '@/features/history/equityHistoryEndpoints';
 import { useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -45,6 +46,19 @@ test.each([
   expect(screen.getByRole('button', { name: button })).toBeTruthy();
   act(() => enterPromoCodesScreen.closeAllModals());
   await pause();
+  unmount();
+});
+
+test('who has paid in for a reward isn’t asked to pay in once more', async () => {
+  const { unmount } = renderInApp(null as never);
+  await enter('FRIENDLATER');
+  expect(await screen.findByText('One step to go')).toBeTruthy();
+  const config = { sourceUI: 'promo-code' } as const;
+  act(() => depositArch.emit('depositClosed', { config, isSuccess: false, mayBePaid: false }));
+  await pause();
+  expect(screen.getByText('One step to go')).toBeTruthy();
+  act(() => depositArch.emit('depositClosed', { config, isSuccess: false, mayBePaid: true }));
+  await waitFor(() => expect(screen.queryByText('One step to go')).toBeNull());
   unmount();
 });
 

@@ -15,6 +15,6 @@ export type DepositStart = {
 };
 
 export const depositArch = createArch<{
-  /** Once for each deposit, however it ended. */
-  depositClosed: { config: DepositStart; isSuccess: boolean };
+  /** Once for each deposit, however it ended. `mayBePaid`: also while it is on its way, or nobody knows. */
+  depositClosed: { config: DepositStart; isSuccess: boolean; mayBePaid: boolean };
 }>();

@@ -189,7 +189,8 @@ describe('a customer', () => {
     expect(screen.getByText('£3.50')).toBeTruthy();
     await waitFor(() => expect(getEquityInvestPotFreeFunds()! - before).toBeCloseTo(2500, 2));
     await press('deposit-done');
-    await waitFor(() => expect(closed.mock.calls).toEqual([[{ config: { sourceUI: 'trade', amount: 2500 }, isSuccess: true }]]));
+    const config = { sourceUI: 'trade', amount: 2500 };
+    await waitFor(() => expect(closed.mock.calls).toEqual([[{ config, isSuccess: true, mayBePaid: true }]]));
     expect(getDepositFlowState()).toBeUndefined();
   });
 

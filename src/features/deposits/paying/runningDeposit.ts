@@ -23,8 +23,10 @@ export function beginDeposit(config: DepositStart, state: DepositFlowState): (ho
       deposit.response = useDepositResultStore.getState().response;
     }
     const { response } = deposit;
-    const isSuccess = response?.resultCode === 'Authorised' && !getRecord(response)?.lastPaymentError;
-    depositArch.emit('depositClosed', { config, isSuccess });
+    const failed = [undefined, 'NotDone', 'Refused', 'Error'];
+    const mayBePaid = !failed.includes(response?.resultCode) && !getRecord(response)?.lastPaymentError;
+    const isSuccess = mayBePaid && response?.resultCode === 'Authorised';
+    depositArch.emit('depositClosed', { config, isSuccess, mayBePaid });
     appArch.emit('onDepositFundsFlowClosed', { paymentResponse: isSuccess ? response : undefined });
   };
 }
