@@ -34,7 +34,7 @@ test.each([
   ['TENNER', 'You’ve got £10.00', /^£10.00 is in your account/, 'Done'],
   ['FIRSTSTEP', 'One step to go', /^Deposit by .* and your reward/, 'Deposit'],
   ['HUNDRED', 'One step to go', /^Invest £100.00 or more/, 'Done'],
-  ['RATEUP', 'Your code counts', /^Your cash earns 5.5%/, 'Done'],
+  ['RATEUP', 'Your code counts', /^Your cash earns up to 5.5%/, 'Done'],
   ['RATELATER', 'Your code counts', /^Deposit by/, 'Deposit'],
   ['FRIENDLESS', 'No reward yet', /no share to give away right now/, 'Invite friends'],
   ['FRIENDLY', 'No reward yet', /^We can’t give you the reward/, 'Done'],
