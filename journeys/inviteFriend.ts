@@ -23,7 +23,7 @@ export async function inviteFriend({ page, logIn, press, takePicture }: Journey)
   // Their names are there by now.
   await press('Back');
   await page.getByText('Priya Nair').click();
-  await page.getByText('9 days left for Priya').waitFor();
+  await page.getByText('8 days left for Priya').waitFor();
   await page.getByText('First deposit').waitFor();
   await takePicture('on-the-way');
 }

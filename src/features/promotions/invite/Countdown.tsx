@@ -4,7 +4,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 
-/** The days, or on the last one hours, minutes and seconds, by the service's clock. It stops at 0. */
+/** Days, rounded down, and below two of them hours, minutes and seconds, by the service's clock. It stops at 0. */
 export function Countdown({ until, name }: { until: Date; name: string | undefined }) {
   const translate = useTranslate();
   const [now, setNow] = useState(ServerTime.now);
@@ -16,10 +16,10 @@ export function Countdown({ until, name }: { until: Date; name: string | undefin
     return () => clearInterval(timer);
   }, [isOver]);
   const clock = [Time.HOUR, Time.MINUTE, Time.SECOND].map((unit, index) =>
-    String(Math.floor(left / unit) % (index === 0 ? 24 : 60)).padStart(2, '0'),
+    String(Math.floor(left / unit) % (index === 0 ? 48 : 60)).padStart(2, '0'),
   );
-  const key = left > Time.DAY ? 'invite-a-friend.days-left' : 'invite-a-friend.time-left';
-  const values = { days: Math.ceil(left / Time.DAY), time: clock.join(':') };
+  const key = left >= 2 * Time.DAY ? 'invite-a-friend.days-left' : 'invite-a-friend.time-left';
+  const values = { days: Math.floor(left / Time.DAY), time: clock.join(':') };
   return (
     <CoreText.Heading role="timer" textAlign="center" lineHeight="compact" monospacedDigits>
       {name ? translate(`${key}.name`, { ...values, name }) : translate(key, values)}

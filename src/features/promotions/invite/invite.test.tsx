@@ -111,7 +111,7 @@ test('a friend whom a link names comes up only while the invitations are open', 
 test('a friend who is on the way can be reminded; one who has arrived meanwhile leaves the list', async () => {
   await openDashboard();
   fireEvent.click(await screen.findByText('Priya Nair'));
-  expect(await screen.findByText('9 days left for Priya')).toBeTruthy();
+  expect(await screen.findByText('8 days left for Priya')).toBeTruthy();
   await pause();
   openComposer.mockResolvedValueOnce(true).mockClear();
   fireEvent.click(screen.getByText('Remind Priya'));
