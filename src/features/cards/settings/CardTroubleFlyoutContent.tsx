@@ -7,7 +7,7 @@ import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { ListItem } from '@/core/ui/ListItem';
 import { readMoment } from '@/core/util/calendarDate';
 import { askSupportAbout } from '@/features/support/supportChat';
-import { formatLastFourDigits } from '../card-picture/cardLook';
+import { formatLastFourDigits, isStatusOurs } from '../card-picture/cardLook';
 import type { CardTransaction } from '../cardSchemas';
 import { useGetCards } from '../cardsEndpoints';
 import { useFreezeCard } from '../freeze-card/useFreezeCard';
@@ -46,7 +46,7 @@ export function CardTroubleFlyoutContent({ cardId, payment, close }: FlyoutConte
           {!getIsWaitingForDelivery(card) && (
             <ListItem.Master
               title={isFrozen ? t('cards.trouble.frozen', { card: name }) : t('cards.freeze-card', { card: name })}
-              description={t('cards.trouble.freeze-text')}
+              description={t(isFrozen && isStatusOurs(card) ? 'cards.blocked.message' : 'cards.trouble.freeze-text')}
               leftIcon="freeze"
               loading={isFreezing}
               bottomSeparator

@@ -12,7 +12,7 @@ import type { PressAction } from '@/core/ui/pressAction';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { readDayOrMoment } from '@/core/util/calendarDate';
 import { Bullet } from '@/core/util/symbols';
-import { formatLastFourDigits } from '../../card-picture/cardLook';
+import { formatLastFourDigits, isStatusOurs } from '../../card-picture/cardLook';
 import { CardPreview } from '../../card-picture/CardPreview';
 import type { Card, CardTransaction } from '../../cardSchemas';
 import { useGetCards } from '../../cardsEndpoints';
@@ -208,13 +208,15 @@ function DeclinedDescription({ transaction }: { transaction: CardTransaction }) 
   const { data: cards } = useGetCards({});
   const reason = getDeclineReason(transaction);
   const openWay = ways[reason];
-  const isThawed = reason === 'frozen' && cards?.find(({ id }) => id === transaction.cardId)?.status === 'ACTIVE';
+  const card = reason === 'frozen' ? cards?.find(({ id }) => id === transaction.cardId) : undefined;
+  const isThawed = card?.status === 'ACTIVE';
+  const isFrozenByUs = card?.status === 'FROZEN' && isStatusOurs(card);
   const hasLink = openWay && !shouldHideLinkFromDescription(transaction, cards ?? []);
   return (
     <Description linkUnderline={false} onLinkPress={() => openWay?.(transaction)}>
       {[
         t(`cards.transaction-details.declined.${reason}`),
-        hasLink && t([`cards.transaction-details.way-out.${isThawed ? 'thawed' : reason}`]),
+        isFrozenByUs ? t('cards.blocked.message') : hasLink && t([`cards.transaction-details.way-out.${isThawed ? 'thawed' : reason}`]),
       ]
         .filter(Boolean)
         .join(' ')}

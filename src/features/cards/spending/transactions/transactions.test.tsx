@@ -2,12 +2,15 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { delay } from '@/core/util/time';
 import { wallets } from '@/features/wallets/registerWallets';
 import { renderInApp, setUpSession } from '@/store/testing';
+import type { CardTransaction } from '../../cardSchemas';
+import { useGetCards } from '../../cardsEndpoints';
 import { cardTransactionDetailsScreen } from '../../cardTransactionDetailsScreen';
 import { useGetCardTransaction, useGetCardsAllTransactions } from '../../cardTransactionsEndpoints';
 import { cards } from '../../registerCards';
 import { useGenerateCardsSpendingAnalysis, useSetCardsSpendingAnalysisDisclaimerConsent } from '../../spendingAnalysisEndpoints';
 import { buildMapPage } from './buildMapPage';
 import { cardTransactionsScreen } from './cardTransactionsScreen';
+import { CardTransactionDetailsDescriptionSection } from './detailsSections';
 
 setUpSession({ features: [wallets, cards], email: 'bea@example.com' });
 
@@ -53,6 +56,17 @@ test('who has no single-use card sees no payments of others in its place', async
   await act(() => delay(450));
   fireEvent.click(all);
   expect(await screen.findByTestId('card-transactions-list')).toBeTruthy();
+});
+
+test('whose card we have frozen is sent to us, and not to unfreeze it', async () => {
+  await useGetCards.execute({});
+  useGetCards.updateData({}, ([card]) => void Object.assign(card!, { status: 'FROZEN', statusReason: 'ADMIN' }));
+  const cardId = useGetCards.getData({})![0]!.id;
+  const transaction = { status: 'DECLINED', statusReason: 'CARD_FROZEN', cardId } as CardTransaction;
+  renderInApp(<CardTransactionDetailsDescriptionSection transaction={transaction} />);
+  expect((await screen.findByTestId('transaction-description')).textContent).toMatch(/Write to us/);
+  expect(screen.queryByText(/Unfreeze/)).toBeNull();
+  await useGetCards.execute({}, { staleAfterMs: 0 });
 });
 
 test('the analysis adds up to the payments of the month', async () => {
