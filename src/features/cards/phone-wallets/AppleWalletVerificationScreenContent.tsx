@@ -35,12 +35,14 @@ export function AppleWalletVerificationScreenContent({ card, wallet, navigation 
     let isDone = result.ok;
     if (!result.ok) {
       if (!result.error) return;
-      if (result.error.type === 'WalletVerificationFailed')
-        return showAlert({ title: t('cards.wallet-verification.failed.title'), message: t('cards.wallet-verification.failed.message') });
-      if (!isOutcomeUnknown(result.error)) return result.error.handle();
+      const isRefused = result.error.type === 'WalletVerificationFailed';
+      if (!isRefused && !isOutcomeUnknown(result.error)) return result.error.handle();
       const cards = await useGetCards.execute({}, { staleAfterMs: 0 });
       const present = findWallet(cards.ok ? cards.data : null, wallet);
       isDone = cards.ok && (state === 'ACTIVE' ? present?.status === 'ACTIVE' : present === undefined);
+      // Whoever said no has somebody else at their card.
+      const advice = state === 'ACTIVE' ? 'cards.wallet-verification.failed.message' : 'cards.trouble.freeze-text';
+      if (!isDone && isRefused) return showAlert({ title: t('cards.wallet-verification.failed.title'), message: t(advice) });
       if (!isDone) return showAlert({ title: t('cards.status-unknown'), message: t('cards.status-unchanged-text') });
     }
     showToast(t(state === 'ACTIVE' ? 'cards.wallet-verification.done' : 'cards.wallet-verification.removed') ?? '');
