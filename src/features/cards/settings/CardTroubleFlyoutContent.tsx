@@ -7,6 +7,7 @@ import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { ListItem } from '@/core/ui/ListItem';
 import { readMoment } from '@/core/util/calendarDate';
 import { askSupportAbout } from '@/features/support/supportChat';
+import { useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { formatLastFourDigits, isStatusOurs } from '../card-picture/cardLook';
 import type { CardTransaction } from '../cardSchemas';
 import { useGetCards } from '../cardsEndpoints';
@@ -25,7 +26,8 @@ export function CardTroubleFlyoutContent({ cardId, payment, close }: FlyoutConte
   const format = useCurrencyFormatter('precision-2', payment?.currencyCode);
   const { format: formatDate } = useDateFormatter('custom', { day: 'numeric', month: 'long' });
   const name = formatLastFourDigits(card?.lastFour, 'short');
-  const replace = () => end(() => cardsNewCardScreen.open({ sourceUI: 'card-trouble' }, { strategy: 'modal' }));
+  const isOrderingOff = useGetCardsFeatureFlags({}).data?.isCardFeatureEnabled === false;
+  const replace = () => end(isOrderingOff ? undefined : () => cardsNewCardScreen.open({ sourceUI: 'card-trouble' }, { strategy: 'modal' }));
   const ask = () => {
     close();
     const subject = payment
@@ -55,7 +57,7 @@ export function CardTroubleFlyoutContent({ cardId, payment, close }: FlyoutConte
             />
           )}
           <ListItem.RightArrow
-            title={t('cards.trouble.replace')}
+            title={t(isOrderingOff ? 'cards.end' : 'cards.trouble.replace')}
             description={t('cards.trouble.replace-text')}
             leftIcon="card"
             loading={isEnding}
