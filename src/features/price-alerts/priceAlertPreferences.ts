@@ -33,6 +33,11 @@ export const setPriceAlertPreferences = createUseMutationEndpoint({
     // The last choice is the one that holds.
     options: { isIdempotent: true, limit: createLimit(1) },
   },
+  /** Told to try again, the customer would press a switch that has turned, and turn it back. */
+  async isDone({ body }) {
+    const now = await useGetPriceAlertPreferences.execute({}, { staleAfterMs: 0 });
+    return now.ok && Object.entries(body).every(([name, value]) => now.data[name as keyof typeof body] === value);
+  },
   // Shown at once; a refusal turns it back.
   onWillExecute: ({ body }) => useGetPriceAlertPreferences.updateData({}, (preferences) => void Object.assign(preferences, body)),
 });

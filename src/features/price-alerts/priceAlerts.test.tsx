@@ -195,6 +195,18 @@ test('who removes an alert of the service is asked whether they want such alerts
   await session.service.control('answer', { path: '/rest/v1/price-alerts' });
 });
 
+test('who has switched such alerts off without an answer isn’t told to press the switch again', async () => {
+  renderInApp(<></>);
+  const path = '/rest/v1/price-alerts/preferences';
+  await useGetPriceAlertPreferences.execute({});
+  await session.service.control('lose-answer', { path, status: 502 });
+  await setVolatilityPriceAlertsEnabled(false);
+  expect(useGetPriceAlertPreferences.getData({})?.volatilityAlertsEnabled).toBe(false);
+  expect(screen.queryByText(/Trying again does no harm/)).toBeNull();
+  await session.service.control('lose-answer', { path });
+  await setVolatilityPriceAlertsEnabled(true);
+});
+
 test('a choice waits until the one before has arrived: none overtakes a later one', async () => {
   const path = '/rest/v1/price-alerts/preferences';
   const read = () => useGetPriceAlertPreferences.endpoint.execute({});
