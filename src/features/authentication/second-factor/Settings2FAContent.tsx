@@ -1,7 +1,6 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { useFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { showAlert } from '@/core/ui/components/alerts';
 import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -13,6 +12,7 @@ import { useIsMounted } from '@/core/util/hooks';
 import { useAuthorizedOnlyScreen } from '@/features/verification/useAuthorizedOnlyScreen';
 import { selectNativeConfig } from '@/store/customer/appSlice';
 import { getIsAccountActive } from '@/store/customer/customer';
+import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
 import { confirmOwner } from '../confirmOwner';
 import { SECOND_FACTOR_SETTINGS, trustDeviceScreen } from '../trustedDeviceScreens';
 import { change2FAPreferenceSuccessScreen, enable2FAIntroScreen, reset2FAAppFlyout } from '../twoFactorSettingsScreens';
@@ -48,9 +48,7 @@ export function Settings2FAContent() {
   const { method } = selected.data;
   // Whoever changes it can lock others out. A change begins on a device that the service knows.
   const guard = (open: () => unknown) => async () => {
-    if (!status.data?.isEnableAllowed && !getIsAccountActive()) {
-      return showAlert({ title: translate('TFA.notYet.title'), message: translate('TFA.notYet.description') });
-    }
+    if (!status.data?.isEnableAllowed && !getIsAccountActive()) return handleForbiddenActionForInactiveAccount('settings');
     if (!(await confirmOwner()) || !isMounted()) return undefined;
     if (useGet2FAAuthenticationStatus.getData({})?.isEnableAllowed) return open();
     return trustDeviceScreen.open(

@@ -4,6 +4,7 @@ import { closeLayers } from '@/core/layout/layers';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { delay } from '@/core/util/time';
 import { setCustomerLoggedOut } from '@/store/customer/customer';
+import { accountProgress } from '@/store/onboarding/accountProgress';
 import { runAfterLogInSteps } from '@/store/session/sessionSteps';
 import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { authentication } from '../registerAuthentication';
@@ -26,6 +27,16 @@ test('who changes the second factor says who they are, trusts their device, and 
   await pressButton('Trust this device');
   await pressButton('Continue');
   expect(await screen.findByText('Get an authenticator app')).toBeTruthy();
+});
+
+test('who has still to pay in is led to that: their identity is verified', async () => {
+  const open = jest.spyOn(accountProgress, 'open').mockReturnValue(true);
+  await session.logIn('kira@example.com');
+  renderInApp(<Settings2FAContent />);
+  await press(await screen.findByText('Authenticator app'));
+  await waitFor(() => expect(open).toHaveBeenCalledWith(expect.objectContaining({ forceOpen: true })));
+  open.mockRestore();
+  await session.logIn('ada@example.com');
 });
 
 test('a screen reader tells which method is in use', async () => {
