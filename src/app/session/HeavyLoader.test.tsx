@@ -36,6 +36,6 @@ test('the loader stays until its work is done, and lets the customer try again',
 
   // It is still on display.
   const abandoned = connect();
-  fireEvent.click(await screen.findByText('Use another account'));
+  fireEvent.click(await screen.findByText('Log in as someone else'));
   await expect(abandoned).rejects.toThrow('heavy loader closed');
 });
