@@ -97,7 +97,7 @@ const readTransfers = async () => {
 };
 const find = (direction: string, status: string) =>
   useGetPortfolioTransfers.getData({})!.find((transfer) => transfer.direction === direction && transfer.status === status)!;
-const expectAlert = async (reason: 'ended' | 'not-arrived' | 'unknown') => {
+const expectAlert = async (reason: 'ended' | 'unknown') => {
   await screen.findByText(translate(`portfolio-transfer.error.${reason}.title`) ?? '');
   fireEvent.click(screen.getByTestId('modal-alert-button-0'));
   await waitFor(() => expect(screen.queryByTestId('modal-alert')).toBeNull());
@@ -342,7 +342,7 @@ test('after an answer that got lost, the list says whether a new transfer is the
   const lost = createPaper(1);
   for (const attempt of [2, 3]) {
     expect(await sendSigned(lost)).toBe(false);
-    await expectAlert('not-arrived');
+    await expectAlert('unknown');
     expect(submit).toHaveBeenCalledTimes(attempt);
   }
 });

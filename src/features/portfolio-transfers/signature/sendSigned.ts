@@ -20,13 +20,11 @@ type Paper = {
 };
 
 const readTransfers = () => useGetPortfolioTransfers.execute({}, { staleAfterMs: 0 });
-const explain = (reason: 'ended' | 'not-arrived' | 'unknown'): void =>
+const explain = (reason: 'ended' | 'unknown'): void =>
   showAlert({
     title: translate(`portfolio-transfer.error.${reason}.title`),
     message: translate(`portfolio-transfer.error.${reason}.message`),
   });
-
-const reasons = { open: 'not-arrived', ended: 'ended', unclear: 'unknown' } as const;
 
 async function sendOnce({ send, getStanding }: Paper): Promise<boolean> {
   const stamp = getSessionStamp();
@@ -50,7 +48,8 @@ async function sendOnce({ send, getStanding }: Paper): Promise<boolean> {
   const after = await readTransfers();
   if (!isCurrentSession(stamp)) return false;
   const outcome = after.ok ? getStanding(after.data) : 'unclear';
-  if (outcome !== 'arrived') explain(reasons[outcome]);
+  // What isn't there yet may still arrive.
+  if (outcome !== 'arrived') explain(outcome === 'ended' ? 'ended' : 'unknown');
   return outcome === 'arrived';
 }
 
