@@ -20,7 +20,7 @@ async function isKept(order: TaxExemptionOrder): Promise<boolean | undefined> {
 export async function sendTaxExemption(shown: TaxExemptionOrder): Promise<boolean> {
   let order = shown;
   const stamp = getSessionStamp();
-  const end = (outcome: 'sent' | 'unknown' | 'not-saved' | 'changed' | 'refused'): boolean => {
+  const end = (outcome: 'sent' | 'unknown' | 'changed' | 'refused'): boolean => {
     if (!isCurrentSession(stamp)) return false;
     if (outcome === 'sent') changeTaxExemption({ type: 'sent', order });
     else if (outcome !== 'refused') {
@@ -30,7 +30,8 @@ export async function sendTaxExemption(shown: TaxExemptionOrder): Promise<boolea
   };
   const endByRecord = (wasKept: boolean | undefined) => {
     if (wasKept) refreshTaxExemption();
-    return end(wasKept === undefined ? 'unknown' : wasKept ? 'sent' : 'not-saved');
+    // What isn't there yet may still arrive.
+    return end(wasKept ? 'sent' : 'unknown');
   };
 
   if (useTaxExemptionStore.getState().isInDoubt) {

@@ -120,7 +120,7 @@ test('an order that never arrived can be saved again, with what was entered', as
   await open();
   changeTaxExemption({ type: 'amount', amount: 914 });
   await press('save-tax-exemption');
-  await screen.findByText('Not saved yet');
+  await screen.findByText('Not confirmed yet');
   expect(useTaxExemptionStore.getState().currentExemptionLimit).toBe(914);
   fireEvent.click(screen.getByText('OK'));
   changeTaxExemption({ type: 'amount', amount: 800 });
