@@ -26,8 +26,8 @@ export async function closeAccounts({ page, logIn, press, network, takePicture }
 
   network.decide = ({ path }) => (path.endsWith('/customers/deactivate') ? { fault: 'unheard' } : {});
   await close();
-  await page.getByText('Nothing was closed').waitFor();
-  await takePicture('nothing');
+  await page.getByText('Zelvio didn’t answer').waitFor();
+  await takePicture('no-answer');
   await press('OK');
   network.decide = () => ({});
   await close();

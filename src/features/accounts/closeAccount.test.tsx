@@ -100,7 +100,7 @@ test('interest stands in the way until it is off; a lost answer is told from a c
   await session.service.control('answer', { path, status: 504 });
   await pause();
   await close();
-  await screen.findByText('Nothing was closed');
+  await screen.findByText('Zelvio didn’t answer');
   await session.service.control('answer', { path });
   closeAllAlerts();
   await pause();

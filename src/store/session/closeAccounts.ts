@@ -13,12 +13,15 @@ import { useCloseAccount } from './useCloseAccount';
 const showAndWait = (title: string | undefined, message: string): Promise<void> =>
   new Promise((resolve) => showAlert({ title, message, onWillClose: resolve }));
 
-/** No answer came. Whoever is still let in has kept their accounts. */
+/** No answer came. Whoever is still let in has their accounts for now: they may yet be closed. */
 async function showWhetherClosed(): Promise<void> {
-  const outcome = (await reLogIn()) ? 'still-open' : 'logged-out';
+  const isLoggedIn = await reLogIn();
   // It says more than that the session has ended.
-  if (outcome === 'logged-out') closeAllAlerts();
-  showAlert({ title: translate(`close-account.${outcome}.title`), message: translate(`close-account.${outcome}.description`) });
+  if (!isLoggedIn) closeAllAlerts();
+  showAlert({
+    title: translate(isLoggedIn ? 'Error.noAnswer' : 'close-account.logged-out.title'),
+    message: translate('close-account.no-answer'),
+  });
 }
 
 /** Closes all of the customer's accounts, and logs them out once they have read so. */
