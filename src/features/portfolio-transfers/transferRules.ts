@@ -74,11 +74,10 @@ export function usePortfolioTransfersDisclaimer() {
   return useCustomerState((customer) => getPortfolioTransfersDisclaimer(customer, isEnabled));
 }
 
-/** Shares of an ISA are sold before they move. Nobody hears that, either, before it is known. */
+/** Shares of an ISA are sold before they move, whoever moves them. Nobody hears that, either, before it is known. */
 export function useIsIsaMovedAsCash(): boolean {
-  const isKnown = useGetFeaturesEdge(useFeaturesEdgeOptions()).data !== null;
-  const canMoveInSpecie = useCanCreateIsaInSpecieTransfers();
-  return useAccountTradingType() === 'ISA' && isKnown && !canMoveInSpecie;
+  const isEnabled = useGetFeaturesEdge(useFeaturesEdgeOptions()).data?.portfolioTransfersEnabled;
+  return useAccountTradingType() === 'ISA' && isEnabled === false;
 }
 
 async function getIsSwitchedOn(): Promise<boolean | undefined> {

@@ -16,7 +16,7 @@ import { useIsInstrumentTransferred } from '@/features/search/transferredInstrum
 import { shareLending } from '@/features/share-lending/registerShareLending';
 import { useGetShareLendingStatus, useSetShareLendingStatus } from '@/features/share-lending/shareLendingEndpoints';
 import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
-import { getAccountId } from '@/store/customer/customer';
+import { getAccountId, setCustomerActivationStatus } from '@/store/customer/customer';
 import { holdAnswer, openMainTab, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { splitByMatches } from './brokers/BrokerItem';
 import { getCanTransferInto } from './brokers/brokerSettings';
@@ -208,16 +208,19 @@ test('what leaves is signed for only behind the questions that come before, also
 
 test('who signs for cash isn’t told that nothing is sold', async () => {
   const { id: transferId } = find('OUT', 'PENDING_CONSENT');
+  // Who can't pay in for now may leave with their shares all the same.
+  setCustomerActivationStatus({ activationStatus: 'PENDING_ACTIVATION' });
   renderInApp(
     <OutgoingPortfolioTransferIntroScreenContent
       {...({ transferId, sourceUI: 'test' } as Parameters<typeof OutgoingPortfolioTransferIntroScreenContent>[0])}
     />,
   );
-  expect(await screen.findByText('Nothing is sold')).toBeTruthy();
+  expect(screen.getByText('Nothing is sold')).toBeTruthy();
   const { undo } = useGetPortfolioTransfers.updateData({}, (all) => void (all.find(({ id }) => id === transferId)!.type = 'CASH'));
   expect(await screen.findByText('It leaves as cash')).toBeTruthy();
   expect(screen.queryByText('Nothing is sold')).toBeNull();
   undo();
+  setCustomerActivationStatus({ activationStatus: 'ACTIVE' });
 });
 
 test('says how much of an ISA leaves, and no amount that isn’t known', () => {
