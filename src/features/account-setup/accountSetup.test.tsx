@@ -323,7 +323,7 @@ test('who leaves before the first question of a test is asked it the next time',
 test('a test that is taken again is scored and sent', async () => {
   await session.logIn('sven@example.com');
   await maybeStartAppropriatenessRetest();
-  await screen.findByText(/again by \d.*only close positions/);
+  await screen.findByText(/again before \d.*only close positions/);
   const path = '/rest/customers/old-appropriateness-test';
   await session.service.control('answer', { path, status: 503 });
   await answer('cfd-suitability-assessment-intro');
