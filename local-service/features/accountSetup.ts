@@ -27,7 +27,7 @@ import {
 } from '@/features/customer-details/financialInconsistencies';
 import { useAccountSetupRejectAccount } from '@/features/customer-details/setupEndpoints';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
-import type { Customer } from '../customers';
+import type { Account, Customer } from '../customers';
 import { toGerman } from '../germanAnswers';
 import { buildProgress, createNewcomer, phases } from '../newcomers';
 import { choices, findChoice, getRanges, setupChoices } from '../questionnaire';
@@ -50,7 +50,7 @@ const videos = ['How CFDs work', 'What leverage does', 'When positions are close
   snippet: { title, description: '', resourceId: { videoId: `video-${index}` }, publishedAt: '2026-01-05T09:00:00Z', thumbnails: {} },
 }));
 
-type CoolingOff = { deadline: number; reason: AccountSetupRejectReason; watched: Set<string> };
+type CoolingOff = { deadline: number; reason: AccountSetupRejectReason; watched: Set<string>; tradingType: Account['tradingType'] };
 
 const POOL_SIZE = 5;
 
@@ -73,7 +73,7 @@ export function answerAccountSetup(service: Service): void {
   );
 
   const coolingOffs = new Map<Customer, CoolingOff>([
-    [coolingOffCustomer, { deadline: service.now() + Time.DAY, reason: 'KNOWLEDGE_TEST_FAILED', watched: new Set() }],
+    [coolingOffCustomer, { deadline: service.now() + Time.DAY, reason: 'KNOWLEDGE_TEST_FAILED', watched: new Set(), tradingType: 'CFD' }],
   ]);
   let draws = 0;
 
@@ -95,22 +95,25 @@ export function answerAccountSetup(service: Service): void {
           : null,
     };
   };
-  const refuseWhileCoolingOff = (customer: Customer) => {
+  /** Whoever was refused for what lies in a product may still open any other: CFDs aren't made for saving, and a pension is. */
+  const refuseWhileCoolingOff = (customer: Customer, account?: Account) => {
     const context = describe(customer);
-    if (context) throw new Refusal(400, { code: 'BusinessException', context: { type: 'CoolingOffPeriodException', ...context } });
+    const isOfProduct = ['INVESTMENT_GOALS', 'RISK_TOLERANCE', 'KNOWLEDGE_TEST_FAILED'].includes(context?.reason ?? '');
+    if (!context || (isOfProduct && account?.tradingType !== coolingOffs.get(customer)?.tradingType)) return;
+    throw new Refusal(400, { code: 'BusinessException', context: { type: 'CoolingOffPeriodException', ...context } });
   };
-  const coolOff = (customer: Customer, reason: AccountSetupRejectReason, days: number) => {
-    coolingOffs.set(customer, { deadline: service.now() + days * Time.DAY, reason, watched: new Set() });
+  const coolOff = (customer: Customer, { tradingType }: Account, reason: AccountSetupRejectReason, days: number) => {
+    coolingOffs.set(customer, { deadline: service.now() + days * Time.DAY, reason, watched: new Set(), tradingType });
     return describe(customer)!;
   };
 
   /** Each phase is taken once, in its turn. */
-  const take = (phase: AccountSetupPhase) => (request: { customer: Customer }) => {
-    const { customer } = request;
+  const take = (phase: AccountSetupPhase) => (request: { customer: Customer; account?: Account }) => {
+    const { customer, account } = request;
     const [setup] = customer.progress?.steps ?? [];
     if (setup?.name !== 'SETUP' || setup.completed || setup.additionalDetails.phase !== phase)
       throw new Refusal(409, { code: 'WrongPhase' });
-    if (phase === 'FINANCIAL_DETAILS' || phase === 'APPROPRIATENESS_TEST') refuseWhileCoolingOff(customer);
+    if (phase === 'FINANCIAL_DETAILS' || phase === 'APPROPRIATENESS_TEST') refuseWhileCoolingOff(customer, account);
     const next = phases[phases.indexOf(phase) + 1];
     if (next) setup.additionalDetails.phase = next;
     else setup.completed = true;
@@ -126,8 +129,8 @@ export function answerAccountSetup(service: Service): void {
     noteDetails(customer, body);
   });
   service.answer(useSubmitSippPersonalDetails, take('PERSONAL_DETAILS'));
-  service.answer(useSubmitFinancialDetailsPhaseMutation, ({ customer, body }) => {
-    take('FINANCIAL_DETAILS')({ customer });
+  service.answer(useSubmitFinancialDetailsPhaseMutation, ({ customer, account, body }) => {
+    take('FINANCIAL_DETAILS')({ customer, account });
     noteDetails(customer, body);
   });
   service.answer(useSubmitAccountDetailsPhaseMutation, ({ customer, account, body }) => {
@@ -167,9 +170,9 @@ export function answerAccountSetup(service: Service): void {
     };
   });
 
-  service.answer(useValidateCoolOffPeriod, ({ customer }) => refuseWhileCoolingOff(customer));
-  service.answer(useAccountSetupRejectAccount, ({ customer, body: { reason } }) => {
-    const { coolingOffDeadline } = coolOff(customer, reason, 30);
+  service.answer(useValidateCoolOffPeriod, ({ customer, account }) => refuseWhileCoolingOff(customer, account));
+  service.answer(useAccountSetupRejectAccount, ({ customer, account, body: { reason } }) => {
+    const { coolingOffDeadline } = coolOff(customer, account, reason, 30);
     // Whoever is asked again may only close what they hold, and can't answer otherwise before.
     if (customer.restrictions?.activeVerificationRecheck) {
       const closeOnlyReason = CloseOnlyReasonSchema.parse(reason);
@@ -183,16 +186,17 @@ export function answerAccountSetup(service: Service): void {
     if (coolingOff && coolingOff.watched.size >= 2) coolingOffs.delete(customer);
   });
   // Four of five is enough, three with a warning.
-  service.answer(useAppropriatenessTestEvaluateScore, ({ customer, body: { type, questionKeyToAnswerIds } }) => {
-    refuseWhileCoolingOff(customer);
+  service.answer(useAppropriatenessTestEvaluateScore, ({ customer, account, body: { type, questionKeyToAnswerIds } }) => {
+    refuseWhileCoolingOff(customer, account);
     const given = Object.entries(questionKeyToAnswerIds);
     if (type === 'KNOWLEDGE') {
       const score = given.filter(([question, id]) => isRight(question, id)).length;
-      if (score < 3) return { result: 'fail' as const, score, context: coolOff(customer, 'KNOWLEDGE_TEST_FAILED', 1) };
+      if (score < 3) return { result: 'fail' as const, score, context: coolOff(customer, account, 'KNOWLEDGE_TEST_FAILED', 1) };
       return { result: 'pass' as const, score, warning: score === 3 ? 'LOW_SCORE' : undefined, context: {} };
     }
     const says = (key: string) => given.some(([question, id]) => allChoices[question]?.find((choice) => choice.id === id)?.key === key);
-    if (says('borrowed')) return { result: 'fail' as const, score: 0, context: coolOff(customer, 'APPROPRIATENESS_TEST_FAILED', 1) };
+    if (says('borrowed'))
+      return { result: 'fail' as const, score: 0, context: coolOff(customer, account, 'APPROPRIATENESS_TEST_FAILED', 1) };
     return { result: 'pass' as const, score: 1, warning: says('none') ? 'NO_EXPERIENCE' : undefined, context: {} };
   });
 

@@ -27,6 +27,7 @@ import { switchAccount } from '@/store/session/switchAccount';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { dropOutdatedAnswers } from './answers/dropOutdatedAnswers';
 import { getPhaseOfService } from './answers/setupFacts';
+import { useAppropriatenessTestEvaluateScore } from './appropriatenessTest';
 import { rejectAccount } from './cooling-off/rejectAccount';
 import { fetchIsTradingRestricted } from './ensureAccountHasUnrestrictedTrading';
 import { type SetupStepName, accountSetupSteps } from './flow/accountSetupSteps';
@@ -234,7 +235,11 @@ test('who was refused for a product is pointed to an Invest account, unless they
   };
   await session.logIn('ugo@example.com');
   expect(await getHint(start)).toBe(true);
-  await createCustomerAccount({ tradingType: 'EQUITY', subSystem: 'LIVE' });
+  const body = { type: 'APPROPRIATENESS_TEST', questionKeyToAnswerIds: {} } as const;
+  for (const tradingType of ['EQUITY', 'SIPP'] as const) {
+    await createCustomerAccount({ tradingType, subSystem: 'LIVE' });
+    expect(await useAppropriatenessTestEvaluateScore.execute({ body, headers: {} })).toMatchObject({ data: { result: 'pass' } });
+  }
   await switchAccount({ type: 'by-trading-type', tradingType: 'CFD', subSystem: 'LIVE', sourceUI: 'more' });
   expect(await getHint(start)).toBe(false);
   await session.logIn('sven@example.com');
