@@ -80,7 +80,7 @@ export function createIntent<Sent, Found>(kind: IntentKind<Sent, Found>) {
       work: (press: Press<Found>) => Promise<Outcome>,
       asksFirst = false,
     ): Promise<Outcome | undefined> {
-      if (!asksFirst && refuseUnreadPress()) return undefined;
+      if (!asksFirst && refuseUnreadPress(hasJustSent(kind.name, String(kind.getSubject?.(sent) ?? '')))) return undefined;
       const attempt = new Attempt<Found>(kind as unknown as IntentKind, sent, isHere, reviewed);
       reviewed = undefined;
       if (!(await attempt.begin())) return undefined;
@@ -92,6 +92,13 @@ export function createIntent<Sent, Found>(kind: IntentKind<Sent, Found>) {
     },
   };
 }
+
+/** By a button that stays, or a page that was opened again. */
+const hasJustSent = (kind: string, subject: string): boolean =>
+  getIntents().some(
+    (each) =>
+      each.kind === kind && each.subject === subject && isOfCurrentAccount(each) && hasLeft(each) && ServerTime.now() - each.at < USUAL,
+  );
 
 /** What had left by now is known to the customer. What was only pressed by then, in another tab, isn't. */
 const getLeftIds = (intents: readonly Intent[]) => intents.filter(hasLeft).map(({ id }) => id);

@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { appArch } from '@/core/util/appArch';
+import * as hastyPresses from '@/core/util/hastyPresses';
 import { delay } from '@/core/util/time';
 import { useGetTradingAdditionalInfoForQuantity } from '@/features/cfd-trading/cfdInstrumentEndpoints';
 import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
@@ -68,6 +69,10 @@ test('one press trades once what its button says', async () => {
   order.letThrough();
   expect(await result).toBe(true);
   await waitFor(() => expect(screen.getByTestId('trade-box-note').textContent).toBe('Quantity'));
+  // Told to press again, they would sell twice.
+  jest.spyOn(hastyPresses, 'wasPressedUnread').mockReturnValueOnce(true);
+  await press('trade-box-sell');
+  await screen.findByText(/^One was sent just before/);
   expect(await getHeld('SILVER')).toEqual([...before, -2.5]);
 });
 
