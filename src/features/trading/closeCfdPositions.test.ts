@@ -6,10 +6,11 @@ import { settings } from '@/core/util/buildSettings';
 import { Time } from '@/core/util/time';
 import { useAccountTradingDataStore } from '@/store/account/accountTradingData';
 import { getCashTotal, getCfdFreeFunds } from '@/store/account/cash';
-import { getPositions } from '@/store/account/positions';
+import { getPositions, setPositions } from '@/store/account/positions';
 import { setUpSession } from '@/store/testing';
 import { useCloseChosenCfdPositions } from './closeCfdPositions';
 import { useResultLabel } from './useResultLabel';
+import { watchCfdResult } from './watchCfdResult';
 
 jest.mock('@/core/ui/components/showToast', () => ({ showToast: jest.fn() }));
 setUpSession({ email: 'bruno@example.com' });
@@ -25,6 +26,13 @@ test('closes what was chosen, once, and leaves the rest', async () => {
   expect(getCfdFreeFunds()).toBeLessThan(getCashTotal() ?? 0);
   asked.mockRestore();
   expect(showToast).toHaveBeenLastCalledWith(expect.stringContaining('Result: '));
+
+  // What the margin closes meanwhile has a result of its own.
+  const getResult = watchCfdResult([chosen!.positionId]);
+  expect(getResult()).toBeDefined();
+  act(() => setPositions([]));
+  expect(getResult()).toBeUndefined();
+  act(() => setPositions([other!]));
 
   // What another device has closed unheard is in the account's result, too.
   disconnectWebSocket();

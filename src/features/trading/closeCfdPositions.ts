@@ -63,7 +63,7 @@ export function useCloseChosenCfdPositions(sourceUI: string) {
     if (positionIds.length === 0) return;
     const positions = positionIds.flatMap((id) => getPosition(id) ?? []);
     const hasLeft = watchClosing(positions);
-    const getResult = watchCfdResult();
+    const getResult = watchCfdResult(positionIds);
     const result = await execute({ body: { positionIds: [...positionIds] } });
     const brought = result.ok ? getResult() : undefined;
     const isDone = result.ok || (await areClosedAllTheSame(result.error, positions));
@@ -87,7 +87,7 @@ export async function closeCfdPosition(positionId: string, sourceUI: string): Pr
   const position = getPosition(positionId);
   const positions = position ? [position] : [];
   const hasLeft = watchClosing(positions);
-  const getResult = watchCfdResult();
+  const getResult = watchCfdResult([positionId]);
   const result = await useCloseCfdPosition.execute({ path: { id: positionId } });
   const brought = result.ok ? getResult() : undefined;
   const isDone = result.ok || (await areClosedAllTheSame(result.error, positions));

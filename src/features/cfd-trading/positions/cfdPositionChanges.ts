@@ -77,7 +77,7 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
         const left = (getPosition(existingOpenPositionId)?.quantity ?? 0) * Math.sign(position.quantity);
         // Another device has closed it, or turned it the other way.
         if (left <= 0) return void tellPositionEnded(position);
-        getResult = watchCfdResult();
+        getResult = watchCfdResult([existingOpenPositionId]);
         return !limitTo(left) && order.value !== undefined
           ? useModifyCfdPositionValue.execute({
               path: { humanId },
