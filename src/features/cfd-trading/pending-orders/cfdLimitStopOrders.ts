@@ -108,7 +108,7 @@ async function sendLimitStopOrder(ticket: CfdTicket, protection: Protection, ord
       .filter(isCfdPendingOrder)
       .find(({ targetPrice }) => targetPrice === limitStopPrice);
     const wait = placed && describeWait({ ticker, direction, price: limitStopPrice, isStop: /STOP/.test(placed.type) });
-    showToast([translate(order ? 'cfd.position.saved' : 'cfd.order.waits'), wait].filter(Boolean).join('. '));
+    showToast([translate(order ? 'cfd.position.saved' : 'label.order-placed'), wait].filter(Boolean).join('. '));
 
     const { initialSuggestedQuantity, initialSuggestedValue } = ticket;
     AmplitudeLogger.logEvent('pending-order-cfd', {
