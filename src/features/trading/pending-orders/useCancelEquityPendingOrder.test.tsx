@@ -34,3 +34,18 @@ test.each([
   await pressButton('OK');
   await session.service.control(control, { path });
 });
+
+test('who cancels an order that runs meanwhile doesn’t read that it is merely gone', async () => {
+  renderInApp(<></>);
+  await open(101);
+  const [order] = await waitFor(() => {
+    const orders = getPendingOrdersForInstrument('HLCN_EQ', { sorted: false });
+    expect(orders).toHaveLength(1);
+    return orders;
+  });
+  await session.service.control('answer', { path, status: 404, body: { code: 'OrderNotFound' } });
+  const { result } = renderHook(() => useCancelEquityPendingOrder(order as AssetPendingOrder, 'test'));
+  await result.current.cancel();
+  await screen.findByText(/^It was carried out or cancelled/);
+  await session.service.control('answer', { path });
+});
