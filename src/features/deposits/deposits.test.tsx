@@ -9,7 +9,7 @@ import type { DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMe
 import { incomingEvents, suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { CoreView } from '@/core/ui/CoreView';
-import { delay } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { flows } from '@/features/flows/registerFlows';
@@ -25,6 +25,7 @@ import { payments } from '@/features/payments/registerPayments';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { getAccountType } from '@/store/customer/customer';
+import { getKind } from '@/store/intents/intentKinds';
 import { switchAccount } from '@/store/session/switchAccount';
 import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { findDepositProblem } from './amount/useDepositLimits';
@@ -192,6 +193,16 @@ describe('a customer', () => {
     const config = { sourceUI: 'trade', amount: 2500 };
     await waitFor(() => expect(closed.mock.calls).toEqual([[{ config, isSuccess: true, mayBePaid: true }]]));
     expect(getDepositFlowState()).toBeUndefined();
+  });
+
+  test('isn’t told that nothing was booked of what the service may have converted', async () => {
+    await pay(66);
+    expect(await screen.findByText('£66.00 is here')).toBeTruthy();
+    const before = { since: Date.now() - Time.MINUTE, earlierIds: [] };
+    const find = async (currency: string) =>
+      (await getKind('deposit')?.findTraces({ amount: 66, currency }, before))?.map(({ says }) => says);
+    expect(await find('GBP')).toEqual(['done']);
+    expect(await find('PLN')).toContain('perhaps');
   });
 
   test('is offered what is missing: to the penny, and no less than can be paid in', async () => {

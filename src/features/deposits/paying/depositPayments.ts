@@ -13,6 +13,7 @@ import { getLocalizedRecurringInterval } from '@/features/payments/recurringInte
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { explainUnpaid } from '@/features/payments/updateRecurringPayment';
 import { findCashMovements } from '@/store/account/cashMovements';
+import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { createIntent } from '@/store/intents/createIntent';
 import type { Trace } from '@/store/intents/evidence';
 import type { DepositRequest } from '../result/depositResultStore';
@@ -40,9 +41,11 @@ export const depositPayments = createIntent<SentDeposit, DepositAnswer>({
   name: 'deposit',
   describe: describeDeposit,
   findTraces: async ({ amount, currency, recurringInterval }, { since }) =>
-    (await (recurringInterval ? findRecurringPayments(recurringInterval) : findDeposits(since)))
-      ?.filter((found) => found.amount === amount && found.currency === currency)
-      .map(({ trace }) => trace),
+    (await (recurringInterval ? findRecurringPayments(recurringInterval) : findDeposits(since)))?.flatMap(({ trace, ...found }) => {
+      if (found.currency === currency) return found.amount === amount ? trace : [];
+      // An account that holds its own currency alone books what came in another one as that: nobody knows as how much.
+      return !recurringInterval && found.currency === getAccountCurrencyCode() ? { ...trace, says: 'perhaps' } : [];
+    }),
   readAnswer: readPayment,
   isOnlyBegun: ({ recurringInterval }) => recurringInterval !== undefined,
   readLastWord: async (id) => lastWords[getPaymentState(await readLastWord({ id, resultCode: 'Pending' }))],
