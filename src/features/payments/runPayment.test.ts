@@ -70,7 +70,9 @@ test.each<Way>([
   for (const step of [steps.payAtOnce, steps.submit, steps.submitDetails]) expect(step.mock.calls.length).toBeLessThan(2);
 });
 
-test('whoever was at their bank’s own page may have paid there, though they left', async () => {
+test('whoever was at their bank’s own page may have paid there, though they left, or came back without a network', async () => {
+  steps.submitDetails.mockResolvedValue(offline);
+  expect([await pay(), await pay({ canPayElsewhere: true })]).toMatchObject([{ state: 'failed' }, { state: 'unknown' }]);
   kit.resolve3DSChallenge.mockResolvedValue(undefined);
   expect(await pay({ canPayElsewhere: true })).toMatchObject({ state: 'unknown', id: 'request' });
 });

@@ -166,7 +166,12 @@ async function payWithSheet(steps: SheetSteps, { paymentMethods, ...start }: Pre
 
     step = 'details';
     const { details, paymentData } = challenge;
-    const answered = await press.send(() => steps.submitDetails({ paymentRequestId: id, details, paymentData }), 'unclear');
+    const submitDetails = async () => {
+      const answer = await steps.submitDetails({ paymentRequestId: id, details, paymentData });
+      // Their bank has paid by then, whether or not anybody takes its word.
+      return answer.ok || !steps.canPayElsewhere ? answer : err(withoutAnswer);
+    };
+    const answered = await press.send(submitDetails, 'unclear');
     if (!answered?.ok) return explain(answered?.error);
     if (!isAdyenPaymentActionResponse(answered.data)) return conclude(answered.data);
     throw new Error('Unexpected additional details response');
@@ -174,7 +179,7 @@ async function payWithSheet(steps: SheetSteps, { paymentMethods, ...start }: Pre
     reportFault(steps.kind, step, error);
     if (!isSent) return tellFailure(() => runCommonErrorReaction({}));
     // The sheet broke off, and perhaps after it had paid: that is looked for as for any answer that was lost.
-    return payWithoutQuestion(async () => err({ type: 'unknown', statusCode: null, info: {}, handle: tellUnknown }), press, 'unclear');
+    return payWithoutQuestion(async () => err(withoutAnswer), press, 'unclear');
   }
 }
 
@@ -206,7 +211,9 @@ function explain(error: Failure | SearchError<PaymentResponse> | undefined): Pay
   return { state: 'unknown', tell: error.handle, awaitEnd: 'awaitEnd' in error ? error.awaitEnd : undefined };
 }
 
-const tellUnknown = () => runCommonErrorReaction({ error: { type: 'unknown', statusCode: null, info: {} }, isWrite: true });
+const unknown = { type: 'unknown', statusCode: null, info: {} };
+const tellUnknown = () => runCommonErrorReaction({ error: unknown, isWrite: true });
+const withoutAnswer: Failure = { ...unknown, handle: tellUnknown };
 
 /** Where it went wrong, and nothing of what was paid with: an error's message may hold that. */
 function reportFault(kind: string, step: string, error: unknown): void {
