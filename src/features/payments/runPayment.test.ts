@@ -77,6 +77,13 @@ test('whoever was at their bank’s own page may have paid there, though they le
   expect(await pay({ canPayElsewhere: true })).toMatchObject({ state: 'unknown', id: 'request' });
 });
 
+test.each(['payAtOnce', 'submit', 'submitDetails'] as const)('%s: a bank goes on though the service has failed', async (step) => {
+  steps[step].mockResolvedValue(err({ type: 'unknown', statusCode: 500, info: {}, handle }));
+  const send = jest.fn((execute: () => Promise<unknown>) => execute());
+  await runPayment(steps, { isWanted: () => true, send } as never);
+  expect(await send.mock.results.at(-1)?.value).toMatchObject({ error: { statusCode: null } });
+});
+
 test('an account that was left takes no payment', async () => {
   kit.checkout.mockImplementation(async () => {
     changeSession({ customerId: 1, accountId: 2 });

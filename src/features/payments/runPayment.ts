@@ -119,8 +119,9 @@ async function payAtBank({ order, visitBank, readOutcome }: BankSteps, press: Pa
 }
 
 async function payAtOnceOrAsk(steps: SheetSteps, press: PaymentPress): Promise<PaymentOutcome> {
-  if (steps.payAtOnce) {
-    const first = await press.send(steps.payAtOnce);
+  const { payAtOnce } = steps;
+  if (payAtOnce) {
+    const first = await press.send(() => doubtFailure(payAtOnce()));
     if (!first?.ok) return explain(first?.error);
     if (!isAdyenPaymentActionResponse(first.data)) return conclude(first.data);
   }
@@ -151,7 +152,7 @@ async function payWithSheet(steps: SheetSteps, { paymentMethods, ...start }: Pre
     const submitted =
       choice.result === 'did-complete'
         ? ok(AdyenPaymentResponseSchema.parse(choice.response))
-        : await press.send(() => steps.submit(choice.paymentMethod));
+        : await press.send(() => doubtFailure(steps.submit(choice.paymentMethod)));
     if (!submitted?.ok) return explain(submitted?.error);
     if (!isAdyenPaymentActionResponse(submitted.data)) return conclude(submitted.data);
 
@@ -166,12 +167,8 @@ async function payWithSheet(steps: SheetSteps, { paymentMethods, ...start }: Pre
 
     step = 'details';
     const { details, paymentData } = challenge;
-    const submitDetails = async () => {
-      const answer = await steps.submitDetails({ paymentRequestId: id, details, paymentData });
-      // Their bank has paid by then, whether or not anybody takes its word.
-      return answer.ok || !steps.canPayElsewhere ? answer : err(withoutAnswer);
-    };
-    const answered = await press.send(submitDetails, 'unclear');
+    const submitDetails = () => steps.submitDetails({ paymentRequestId: id, details, paymentData });
+    const answered = await press.send(() => doubtFailure(submitDetails(), steps.canPayElsewhere), 'unclear');
     if (!answered?.ok) return explain(answered?.error);
     if (!isAdyenPaymentActionResponse(answered.data)) return conclude(answered.data);
     throw new Error('Unexpected additional details response');
@@ -214,6 +211,12 @@ function explain(error: Failure | SearchError<PaymentResponse> | undefined): Pay
 const unknown = { type: 'unknown', statusCode: null, info: {} };
 const tellUnknown = () => runCommonErrorReaction({ error: unknown, isWrite: true });
 const withoutAnswer: Failure = { ...unknown, handle: tellUnknown };
+
+/** A service that has failed proves no more than a silent one: the bank goes on. Where that `mayHavePaid` before, no refusal does either. */
+async function doubtFailure(answer: Answer, mayHavePaid = false): Answer {
+  const result = await answer;
+  return !result.ok && (mayHavePaid || isOutcomeUnknown(result.error)) ? err(withoutAnswer) : result;
+}
 
 /** Where it went wrong, and nothing of what was paid with: an error's message may hold that. */
 function reportFault(kind: string, step: string, error: unknown): void {
