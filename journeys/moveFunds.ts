@@ -25,7 +25,7 @@ export async function moveFunds({ page, logIn, press, takePicture, network }: Jo
   await page.getByTestId('move-funds-from-balance').waitFor();
   const [invest, isa] = await readFree();
   await page.getByTestId('move-funds-from-amount').fill('250.37');
-  await page.getByText(/Needs £250.37 of your ISA allowance/).waitFor();
+  await page.getByText(/Uses up to £250.37 of your ISA allowance/).waitFor();
   await takePicture('to-isa');
   await move('250.37');
   await expectFree([invest - 25037, isa + 25037]);

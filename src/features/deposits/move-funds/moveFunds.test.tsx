@@ -415,5 +415,5 @@ test('nobody is promised an ISA allowance that isn’t known', async () => {
   await moveFundsScreen.open({}, { strategy: 'modal' });
   await screen.findByTestId('move-funds-from-amount');
   type('move-funds-from-amount', '50');
-  expect(await screen.findByText(/^No fee. Needs £50.00 of your ISA allowance: if less is left, nothing is moved/)).toBeTruthy();
+  expect(await screen.findByText(/^No fee. Uses up to £50.00 of your ISA allowance\. If/)).toBeTruthy();
 });
