@@ -38,7 +38,7 @@ export async function refusedAfterLeaving(journey: Journey): Promise<void> {
   await network.control('fate', { of: 'deposit', status: 'REFUSED', afterMs: 3_600_000 });
   await press('deposit-button');
   await answerAtBank(journey, 'approve');
-  await page.getByText('£100.00 is on its way').waitFor();
+  await page.getByText('£100.00 isn’t confirmed yet').waitFor();
   await press('deposit-done');
 
   await network.control('message', {

@@ -381,7 +381,7 @@ describe('a customer', () => {
 
   test('hears that the money has come once the service says so', async () => {
     await pay(60, '3063');
-    expect(await screen.findByText('£60.00 is on its way')).toBeTruthy();
+    expect(await screen.findByText('£60.00 isn’t confirmed yet')).toBeTruthy();
     const ask = jest.spyOn(getNotifications, 'execute');
     act(() => incomingEvents.emit('platform-message', {}));
     await act(() => delay(0));

@@ -146,7 +146,7 @@ test('another deposit of that amount isn’t taken for what their bank has yet t
   renderInApp(<></>);
   const page = await goToBank(55);
   await resumeBankVisit();
-  await screen.findByText('£55.00 is on its way');
+  await screen.findByText('£55.00 isn’t confirmed yet');
   const other = await useAdyenSubmit.execute({ body: { amount: 55, currency: 'GBP', paymentMethod: { testCard: '4242' } } });
   expect(other.ok && other.data.resultCode).toBe('Authorised');
   await act(() => delay(4000));
