@@ -79,11 +79,15 @@ test.each<[string, () => unknown, string, { arrives?: number; closes?: boolean; 
   expect(getEquityInvestPotFreeFunds()! - before).toBeCloseTo(arrives, 2);
 });
 
-test('who leaves open what their bank asks about a recurring payment hears that it stays as it was', async () => {
+test.each([
+  ['hears that it stays as it was', undefined, 'Your bank hasn’t agreed yet'],
+  ['isn’t told so while nobody can read it', 500, 'Zelvio didn’t answer'],
+])('who leaves open what their bank asks about a recurring payment %s', async (_, status, told) => {
   const paymentDetails = { amount: 40, periodicity: 'MONTH', executionDayOfMonth: 28 } as const;
   await useAdyenSubmitRecurring.execute({ body: { paymentDetails, selectedRecurringDetailReference: 'card-4242' } });
   const list = await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
   const { id } = list.ok ? list.data.at(-1)! : { id: 0 };
+  await session.service.control('answer', { path: `/rest/recurring-payments/v3/payments/${id}`, status, body: {} });
   leaveFor(() => {});
   renderInApp(<></>);
   const method = { ...bank, providerId: 3, type: 'INSTANT_BANKING', name: bank.id, providerLogoUrl: null, expired: false } as const;
@@ -99,7 +103,7 @@ test('who leaves open what their bank asks about a recurring payment hears that 
   handleBackPress();
   const result = await outcome;
   if (result?.ok === false) result.error.handle();
-  expect(await screen.findByText('Your bank hasn’t agreed yet')).toBeTruthy();
+  expect(await screen.findByText(told)).toBeTruthy();
 });
 
 test.each([

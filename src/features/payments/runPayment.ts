@@ -210,7 +210,7 @@ function explain(error: Failure | SearchError<PaymentResponse> | undefined): Pay
 
 const unknown = { type: 'unknown', statusCode: null, info: {} };
 const tellUnknown = () => runCommonErrorReaction({ error: unknown, isWrite: true });
-const withoutAnswer: Failure = { ...unknown, handle: tellUnknown };
+export const withoutAnswer: Failure = { ...unknown, handle: tellUnknown };
 
 /** A service that has failed proves no more than a silent one: the bank goes on. Where that `mayHavePaid` before, no refusal does either. */
 async function doubtFailure(answer: Answer, mayHavePaid = false): Answer {

@@ -24,7 +24,7 @@ import {
 } from './recurringPaymentEndpoints';
 import { getRecurringPaymentDescription } from './recurringPaymentErrors';
 import { recurringPaymentsArch } from './recurringPaymentsArch';
-import type { PaymentPress } from './runPayment';
+import { type PaymentPress, withoutAnswer } from './runPayment';
 
 /** Stands among the ids of payment methods for the money that is in the account. */
 export const AccountCashPaymentMethodId = 'ACCOUNT_CASH';
@@ -146,7 +146,8 @@ async function findOut(
 ): Promise<Outcome> {
   const payment = await useGetRecurringPayment.execute({ path: { id } }, { staleAfterMs: 0 });
   if (payment.ok && hasTerms(payment.data, wanted)) return ok(payment.data);
-  return err({ type: 'unknown', statusCode: null, info: {}, ...error });
+  // What can't be read may have changed, and have been paid.
+  return err({ ...withoutAnswer, ...(payment.ok && error) });
 }
 
 const BUSY_AFTER_SUCCESS_MS = 200;
