@@ -10,10 +10,10 @@ import { ProfileAvatar } from '../ProfileAvatar';
 const WIDTH = 190;
 const options = { staleAfterMs: Infinity, garbageCollectAfterMs: 5 * Time.MINUTE };
 
-/** A post that the summary was drawn from. One that is gone leaves no gap. */
+/** A post that the summary was drawn from. One that is gone, or of somebody blocked, leaves no gap. */
 export function SourceArticleItem({ messageId }: { messageId: string }) {
   const { data, error } = useGetSocialMessageById({ path: { id: messageId } }, options);
-  if (data) return <Source message={data.data} />;
+  if (data) return data.data.author.isBlocked ? null : <Source message={data.data} />;
   return error ? null : <Skeleton.Bone width={WIDTH} height={32} borderRadius={16} />;
 }
 

@@ -1,11 +1,13 @@
 import { act, screen, waitFor } from '@testing-library/react';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { NewsSummaryCard } from '../news-summary/NewsSummaryCard';
+import { profilesSlice } from '../profile/profilesSlice';
 import { social } from '../registerSocial';
 import { loadSocialFeatureFlags, useSocialFeatureFlagsStore } from '../socialFeatureFlags';
 import { socialPostScreen } from '../socialPostScreen';
@@ -34,7 +36,7 @@ test('the customer’s own profile stays within reach where all tabs share a hea
   act(() => useAppHeaderStore.getState().setIsShown(false));
 });
 
-test('the news say once what they are worth, and name the posts that are still there', async () => {
+test('the news say once what they are worth, and name the posts that are still there, but for those of blocked people', async () => {
   renderInApp(<NewsSummaryCard />);
   await press('ai-social-news-read-button');
   await press('ai-news-summary-disclaimer-ok-button');
@@ -44,6 +46,9 @@ test('the news say once what they are worth, and name the posts that are still t
   await waitFor(() => expect(screen.queryByTestId('news-source-post-16')).toBeNull());
   await press('ai-social-news-read-button');
   expect(await screen.findByTestId('news-source-post-16')).toBeTruthy();
+  dispatch(profilesSlice.actions.entity.block('marta'));
+  await pressButton('Block');
+  await waitFor(() => expect(screen.queryByTestId('news-source-post-17')).toBeNull());
   closeLayers({ maxZIndex: 0 });
 });
 
