@@ -325,6 +325,17 @@ test('who leaves before the first question of a test is asked it the next time',
   await hasClosed();
 });
 
+test('nobody is warned that their savings could lose value', async () => {
+  await session.logIn('karl@example.com');
+  await createCustomerAccount({ tradingType: 'CASH_ISA', subSystem: 'LIVE' });
+  await start();
+  await answer('invest-suitability-assessment-intro');
+  await choose('financial-instruments', 'none');
+  await waitFor(() => expect(getPath()).toEqual(['terms-and-policies']));
+  forceCloseFlow();
+  await hasClosed();
+});
+
 test('a test that is taken again is scored and sent', async () => {
   await session.logIn('sven@example.com');
   await maybeStartAppropriatenessRetest();

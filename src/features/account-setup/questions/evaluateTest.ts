@@ -2,6 +2,7 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { holdWhile } from '@/core/ui/components/globalLoader';
 import { flowsSlice } from '@/features/flows/flowsSlice';
+import { getAccountTradingType } from '@/store/customer/customer';
 import type { QuestionAnswer, SetupAnswers } from '../answers/setupAnswers';
 import { useAppropriatenessTestEvaluateScore } from '../appropriatenessTest';
 import { rejectAccount } from '../cooling-off/rejectAccount';
@@ -32,7 +33,9 @@ export async function evaluateTest(
   }
   const { context, warning } = result.data;
   const hasPassed = result.data.result === 'pass';
-  dispatch(flowsSlice.actions.accountSetupSetRiskWarningMessage(hasPassed ? warning : undefined));
+  // What is saved can't lose value.
+  const isAtRisk = getAccountTradingType() !== 'CASH_ISA';
+  dispatch(flowsSlice.actions.accountSetupSetRiskWarningMessage(hasPassed && isAtRisk ? warning : undefined));
   if (hasPassed) return true;
   const reason = context.reason ?? (type === 'KNOWLEDGE' ? 'KNOWLEDGE_TEST_FAILED' : 'APPROPRIATENESS_TEST_FAILED');
   if (context.coolingOffDeadline) setCoolingOff({ ...context, reason });
