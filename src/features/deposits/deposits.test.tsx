@@ -233,6 +233,11 @@ describe('a customer', () => {
     expect(getEquityInvestPotFreeFunds()).toBe(before);
     act(() => setDepositRecurringInterval(weekly));
     expect(await screen.findByText(/^From now on: £90.00, .* • Fee £0.63$/)).toBeTruthy();
+    await session.service.control('answer', { path, status: 200, body: { GBP: { fee: 0.007, threshold: 2000, used: 1950 } } });
+    act(() => useGetDepositFees.reset());
+    expect(await screen.findByText(/ • Fee £0.28, later up to £0.63$/)).toBeTruthy();
+    await session.service.control('answer', { path });
+    act(() => useGetDepositFees.reset());
     act(() => setDepositRecurringInterval(undefined));
     await press('deposit-button');
     expect(await screen.findByText('£90.00 is here')).toBeTruthy();

@@ -26,13 +26,15 @@ export function useDepositFeeRule(currency: string) {
   return useValueBefore(useIsDepositPaying(), rule);
 }
 
-/** What the running deposit costs on top; a dash while that isn't known, nothing where it is free. */
+/** What the running deposit costs on top, and what it may cost later, once nothing is free any more. A dash while that isn't known. */
 export function useDepositFeeText(currency: string): string | undefined {
   const translate = useTranslate();
   const format = useCurrencyFormatter('precision-2', currency);
   const depositFee = useDepositFeeRule(currency);
   const amount = useDepositAmount() ?? 0;
   const fee = depositFee && calculateDepositFee(amount, depositFee);
+  const later = depositFee && calculateDepositFee(amount, { ...depositFee, used: depositFee.threshold });
+  if (later && later !== fee) return translate('Deposit.fee.later', { fee: format(fee ?? 0), later: format(later) });
   return depositFee && !fee ? undefined : translate('payments.fee-column', { feeValue: fee ? format(fee) : Dash });
 }
 
