@@ -8,9 +8,13 @@ import { holdWhile } from '@/core/ui/components/globalLoader';
 import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { addYears, getToday } from '@/core/util/calendarDate';
 import { useOnce } from '@/core/util/hooks';
+import { Dash } from '@/core/util/symbols';
 import { confirmSippRecurringDeposit } from '@/features/deposits/sippDepositWarning';
+import { useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import { calculateDepositFee, getDepositFeeRule } from '@/features/payments/depositFees';
 import { tellIfUnpaid } from '@/features/payments/updateRecurringPayment';
 import { useNextPayment } from '@/features/payments/useNextPayment';
+import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { calculatePieTotalValue } from '../pieFacts';
 import { type PieInvestmentPlanDepositLimits, usePieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
 import { type EditedPiePlan, PieInvestmentPlanEditor } from '../PieInvestmentPlanEditor';
@@ -45,6 +49,19 @@ function readPlan(settings: Pie['settings']): EditedPiePlan {
   };
 }
 
+/** What a payment with that method costs on top; nothing where it is free. */
+function useFeeText(amount: number, methodId: string | null | undefined): string | undefined {
+  const translate = useTranslate();
+  const format = useAccountCurrencyFormatter('precision-2');
+  const currency = useAccountCurrencyCode() ?? '';
+  const { data: saved } = useGetSavedDepositMethods({ path: { category: 'autoinvest' } });
+  const { data: fees } = useGetDepositFees({});
+  const fee = calculateDepositFee(amount, getDepositFeeRule(fees, currency));
+  const method = saved?.find(({ id }) => id === methodId);
+  const isFree = !method || method.hasDepositFee === false || (fees && !fee);
+  return isFree ? undefined : translate('payments.fee-column', { feeValue: fee ? format(fee) : Dash });
+}
+
 type Props = { pie: Pie; limits: PieInvestmentPlanDepositLimits; onSaved: () => void };
 
 function Plan({ pie, limits, onSaved }: Props) {
@@ -63,6 +80,7 @@ function Plan({ pie, limits, onSaved }: Props) {
   // A plan that stays as it is isn't sent, and so nothing that it missed is collected.
   const presentPayment = payment && getHasPlan(pie.id, body) ? { ...payment, lastPaymentError: undefined } : payment;
   const next = useNextPayment({ recurringInterval, presentPayment });
+  const feeText = useFeeText(amount, payment?.paymentMethodId);
 
   const save = async (isHere: () => boolean) => {
     const result = await planChanges.attempt({ pieId: pie.id, plan: body }, isHere, async ({ isWanted, send }) => {
@@ -83,7 +101,7 @@ function Plan({ pie, limits, onSaved }: Props) {
   });
   const { isSending, getBottomActions } = planChanges.useForm({
     submit: async (isHere) => (isNavigationEnabled ? save(isHere) : tellProblem()),
-    describe: () => ({ isReady: isNavigationEnabled }),
+    describe: () => ({ isReady: isNavigationEnabled, hint: next.isPaidNow && isNavigationEnabled ? feeText : undefined }),
     clear: () => setChanges({}),
     subject: pie.id,
   });

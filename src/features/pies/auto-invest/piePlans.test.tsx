@@ -236,6 +236,19 @@ test('who changes only a plan’s end keeps the amount that another device has s
   expect(getPie(SOMEDAY)?.settings).toMatchObject({ endDate: addYears(getToday(), 7), recurringPayment: { amount: 60 } });
 });
 
+test('a payment that comes at once with a change names its fee', async () => {
+  const path = '/rest/v2/deposit-fees';
+  await session.service.control('answer', { path, status: 200, body: { GBP: { fee: 0.007, threshold: 2000, used: 2000 } } });
+  renderInApp(<></>);
+  await act(async () => void (await editPieInvestmentPlanScreen.open({ pieId: 1011, sourceUI: 'test' }, { strategy: 'modal' })));
+  await press('recurring-interval');
+  await press(`recurring-${getCalendarDateParts(getToday()).day}`);
+  await press('recurring-confirm');
+  expect(await screen.findByText('Fee £1.05')).toBeTruthy();
+  await session.service.control('answer', { path });
+  closeLayers({ maxZIndex: 0 });
+});
+
 test('the limits of slices that another device has set are there before a plan is shown: it has no page without them', async () => {
   await fetchAllPies(true);
   await useUpdatePieSlices.endpoint.execute({ path: { pieId: SOMEDAY }, body: { instrumentShares: { BRKL_EQ: 0.93, GILT_EQ: 0.07 } } });
