@@ -45,6 +45,8 @@ import {
 } from './cardTransactionsEndpoints';
 import { markChallengeAsAnswered, on3dsChallengeFinalized, on3dsChallengeReceived } from './confirm-payment/challenge';
 import { CardsDashboard } from './dashboard/CardsDashboard';
+import { CardsCarousel } from './details/CardsCarousel';
+import { getRouteCardId } from './details/routeCards';
 import { useChangeCardStatus } from './freeze-card/useFreezeCard';
 import { CardWithdrawalLimitItem } from './limits/CardWithdrawalLimitItem';
 import { changeCardLimitFlyout } from './limits/changeCardLimitFlyout';
@@ -109,6 +111,15 @@ test('who presses twice in haste hears that their card is frozen, and finds it s
   noteInput();
   await press('unfreeze-card');
   expect(await screen.findByTestId('freeze-card')).toBeTruthy();
+});
+
+test('neither Tab nor a screen reader brings another card to the front on the way to what is done with this one', async () => {
+  const own = await getCards();
+  renderInApp(<CardsCarousel cards={own} activeCardId={getRouteCardId(own[0]!)} onActiveCardIdChange={() => {}} />);
+  expect(own.length).toBeGreaterThan(1);
+  const carousel = screen.getByTestId('cards-carousel');
+  expect(within(carousel).getByRole('button').textContent).toBe(`•••• ${own[0]!.lastFour}`);
+  expect(carousel.querySelectorAll('[tabindex="0"]')).toHaveLength(1);
 });
 
 test.each([

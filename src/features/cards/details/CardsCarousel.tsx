@@ -61,9 +61,11 @@ export function CardsCarousel({ cards, activeCardId, onActiveCardIdChange }: Pro
       contentContainerStyle={{ paddingLeft: edge, gap: GAP }}
       testID="cards-carousel"
     >
-      {cards.map((card) => (
+      {cards.map((card, index) => (
         <CoreView
           key={card.id}
+          // Whoever goes on by key or by ear would bring each to the front, and freeze the last one.
+          {...(index !== active && { 'aria-hidden': true, tabIndex: -1 })}
           onPress={cards.length > 1 ? () => onActiveCardIdChange(getRouteCardId(card)) : undefined}
           noPressFeedback
           style={SnappingItemStyle}
