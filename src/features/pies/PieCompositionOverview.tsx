@@ -19,8 +19,10 @@ type RingProps = {
   raisedTicker?: string;
   /** What the target shares come to once all of the pie is given away; what is missing stays a dotted gap. */
   total?: number;
+  /** Of the ring alone: within a picture, nothing is read of what stands in its middle. */
+  'aria-label'?: string;
 };
-type Props = Pick<CoreViewProps, 'marginTop' | 'marginBottom' | 'alignSelf' | 'aria-label'> & RingProps & { children?: ReactNode };
+type Props = Pick<CoreViewProps, 'marginTop' | 'marginBottom' | 'alignSelf'> & RingProps & { children?: ReactNode };
 
 /** What a pie is made of, as a ring. Its slices have the same colours in every size. */
 export function PieCompositionOverview({
@@ -30,6 +32,7 @@ export function PieCompositionOverview({
   renderBalanceLine = true,
   raisedTicker,
   total,
+  'aria-label': label,
   children,
   ...props
 }: Props) {
@@ -37,16 +40,8 @@ export function PieCompositionOverview({
   const box = renderAllSlicesAsBalanced ? diameter : overweightSize;
   const content = diameter - 2 * thickness;
   return (
-    <CoreView
-      {...props}
-      role={props['aria-label'] ? 'img' : undefined}
-      width={box}
-      height={box}
-      alignItems="center"
-      justifyContent="center"
-      testID="svg-pie-chart"
-    >
-      <Ring {...{ slices, size, renderAllSlicesAsBalanced, renderBalanceLine, raisedTicker, total }} />
+    <CoreView {...props} width={box} height={box} alignItems="center" justifyContent="center" testID="svg-pie-chart">
+      <Ring {...{ slices, size, renderAllSlicesAsBalanced, renderBalanceLine, raisedTicker, total }} aria-label={label} />
       {children ? (
         <CoreView width={content} height={content} borderRadius={content / 2} overflow="hidden" alignItems="center" justifyContent="center">
           {children}
@@ -57,7 +52,15 @@ export function PieCompositionOverview({
 }
 
 /** Figures in its middle change all the time, the ring hardly ever. */
-const Ring = memo(function Ring({ slices, size, renderAllSlicesAsBalanced, renderBalanceLine, raisedTicker, total }: RingProps) {
+const Ring = memo(function Ring({
+  slices,
+  size,
+  renderAllSlicesAsBalanced,
+  renderBalanceLine,
+  raisedTicker,
+  total,
+  'aria-label': label,
+}: RingProps) {
   const { skeleton, strongStroke } = useColors();
   const contentType = useThemeContentType();
   const { size: diameter, overweightSize, balancedSliceThickness: thickness } = PieSizeConfig[size];
@@ -70,7 +73,14 @@ const Ring = memo(function Ring({ slices, size, renderAllSlicesAsBalanced, rende
   const middle = (diameter - thickness) / 2;
   const missing = 2 * Math.PI - ring.missingFrom;
   return (
-    <CoreView {...fillParent} alignItems="center" justifyContent="center" pointerEvents="none">
+    <CoreView
+      {...fillParent}
+      role={label ? 'img' : undefined}
+      aria-label={label}
+      alignItems="center"
+      justifyContent="center"
+      pointerEvents="none"
+    >
       <Svg width={canvas} height={canvas} style={{ flexShrink: 0 }} aria-hidden>
         <G transform={`translate(${canvas / 2} ${canvas / 2})`}>
           {slices.length === 0 && <Circle r={middle} fill="none" stroke={skeleton} strokeWidth={thickness} />}

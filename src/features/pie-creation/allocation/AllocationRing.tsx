@@ -34,7 +34,6 @@ export const AllocationRing = memo(function AllocationRing({ slices, openSlice, 
       alignSelf="center"
       marginTop={10}
       marginBottom={10}
-      aria-label={`${figure} ${words}`}
     >
       <CoreText.Heading plain monospacedDigits maxFontSizeMultiplier={MostFontScaleInBars} lineHeight="compact">
         {figure}

@@ -64,7 +64,9 @@ test('a pie that was made on another device since the list came is fetched', asy
   await fetchAllPies(true);
   PiesActions.removePie(SOMEDAY);
   show(SOMEDAY);
-  expect(await screen.findByText('Ready to be filled')).toBeTruthy();
+  const state = await screen.findByText('Ready to be filled');
+  // Nothing is read of what stands within a picture.
+  expect(state.closest('[role=img]')).toBeNull();
 });
 
 test('what the pie says of itself keeps its distance when the banner above it was sent away', async () => {
