@@ -398,6 +398,8 @@ describe('a payment online', () => {
     renderInApp(<></>);
     await pay({ amount: 21, asks: true });
     expect(await screen.findByTestId('3ds-challenge-screen')).toBeTruthy();
+    // Nothing is read of what stands within a progress bar.
+    expect(screen.getByLabelText(/^Time left: \d:\d\d$/).closest('[role=progressbar]')).toBeNull();
     await pay({ amount: 0, asks: true });
     await waitFor(() => expect(screen.queryByTestId('3ds-challenge-screen')).toBeNull());
 

@@ -37,17 +37,10 @@ export function TransactionCountdown({ size, dateStart, dateEnd, cardLastFour, c
   }, [drawAgain]);
   const left = dateEnd - ServerTime.now();
   return (
-    <ProgressRing
-      size={size}
-      width={7}
-      trackWidth={4}
-      share={left / (dateEnd - dateStart)}
-      duration={Time.SECOND}
-      aria-label={t('cards.3ds.time-left')}
-    >
+    <ProgressRing size={size} width={7} trackWidth={4} share={left / (dateEnd - dateStart)} duration={Time.SECOND}>
       <CoreView alignItems="center" gap={8} marginTop={20}>
         <CardPreview size="small" width={100} lastFour={cardLastFour} color={cardColor} />
-        <CoreText.Caption monospacedDigits lineHeight="compact">
+        <CoreText.Caption monospacedDigits lineHeight="compact" aria-label={`${t('cards.3ds.time-left')}: ${toClock(left)}`}>
           {toClock(left)}
         </CoreText.Caption>
       </CoreView>
