@@ -105,7 +105,7 @@ export function ReviewPage({ head, items, total, description, warning, button, o
 
 function Outcome({ state, title, lines = [], progress, footnote }: PageOutcome) {
   const formatPercent = usePercentFormatter('integer');
-  useAnnouncement([title, ...lines].join('\n'));
+  useAnnouncement([title, ...lines, footnote].join('\n'));
   return (
     <CoreScrollView bounces={false} contentContainerStyle={{ flexGrow: 1 }}>
       {/* It comes with its text, of which a mere live region says nothing. */}
