@@ -6,6 +6,7 @@ import { Icon } from '@/core/ui/Icon';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
 import { PaymentMethodDetails } from '@/features/payments/PaymentMethodDetails';
 import { useDisableStoredDepositMethod } from '../disableStoredDepositMethod';
 
@@ -74,7 +75,7 @@ export function StoredMethodItem({ method, onPress, rightContent, noLogo, noSepa
             icon="clear-size-default-strength-strong"
             loading={isBusy}
             onPress={askWhetherToRemove}
-            aria-label={t('UIControls.remove')}
+            aria-label={`${t('UIControls.remove')}: ${formatDepositMethodNameMasked({ type: 'saved', method, supportsRecurring: false }, t)}`}
             testID="saved-payment-method-remove-button"
           />
         )}
