@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useState } from 'react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { useConvertingFormatter } from '@/core/l10n/useBgnEurConversion';
@@ -31,11 +31,7 @@ import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useCancelCfdPendingOrderWithAlertConfirmation } from './cancelCfdOrders';
 import { aboutOrder } from './endedMeanwhile';
 import { CfdDirectionIcon } from './pending-orders/CfdDirectionIcon';
-import {
-  type TradingOrderItemHandle,
-  type TradingOrderItemProps,
-  TradingOrderItemContainer,
-} from './pending-orders/TradingOrderItemContainer';
+import { type TradingOrderItemProps, TradingOrderItemContainer } from './pending-orders/TradingOrderItemContainer';
 import { useCancelEquityPendingOrder } from './pending-orders/useCancelEquityPendingOrder';
 
 type Props = TradingOrderItemProps & { orderId: string; openInstrumentFromShortcut?: (ticker: string) => void };
@@ -75,16 +71,18 @@ function explainOrder(order: AssetPendingOrder): void {
 function AssetOrderItem({ order, sourceUI, ...props }: TradingOrderItemProps & { order: AssetPendingOrder }) {
   const translateText = useTranslate();
   const title = useOrderTitle(order);
-  const container = useRef<TradingOrderItemHandle>(null);
+  const [asksToConfirm, setAsksToConfirm] = useState(false);
   const { cancel, isLoading } = useCancelEquityPendingOrder(order, `pending-order-item-${sourceUI}`);
   const isProcessed = extractIsAssetPendingOrderBeingProcessed(order, isLoading);
   const isOwn = extractAssetPendingOrderOrigin(order) === 'user-created';
   const canCancel = isOwn && !isProcessed;
-  const press = () => (canCancel ? container.current?.toggleConfirmButton() : explainOrder(order));
+  const press = () => (canCancel ? setAsksToConfirm(!asksToConfirm) : explainOrder(order));
+  // Whoever hears the press would take the order for cancelled.
+  const unfolds = canCancel ? { 'aria-expanded': asksToConfirm } : undefined;
   return (
     <TradingOrderItemContainer
       {...props}
-      ref={container}
+      asksToConfirm={asksToConfirm}
       confirmButtonText={translateText('pending-orders.cancel.button')}
       terminateOrder={() => void cancel()}
       isTerminating={isLoading}
@@ -92,7 +90,7 @@ function AssetOrderItem({ order, sourceUI, ...props }: TradingOrderItemProps & {
       onPress={press}
     >
       <DirectionIcon order={order} />
-      <PressableCardTitle flex={1}>
+      <PressableCardTitle flex={1} {...unfolds}>
         <OrderTitle order={order} />
         <OrderTypeDescription order={order} />
         <FilledPart order={order} />
@@ -104,6 +102,7 @@ function AssetOrderItem({ order, sourceUI, ...props }: TradingOrderItemProps & {
           iconColor="altIcon"
           marginRight={10}
           aria-label={`${translateText('pending-orders.cancel.button')}: ${title}`}
+          {...unfolds}
           onPress={press}
         />
       )}

@@ -199,7 +199,7 @@ test('an order waits for its price, after hours too once the customer has agreed
     { quantity: 2, limitPrice: price, enabledExtendedMarketHours: true },
   ]);
   renderInApp(<InstrumentPendingOrdersSection instrument={getInstrument(ticker)!} sourceUI="test" />);
-  await press(await screen.findByText('Buy 2 shares'));
+  await press(await screen.findByRole('button', { name: 'Cancel order: Buy 2 shares', expanded: false }));
   await press(screen.getByTestId('confirm-order-button'));
   await waitFor(() => expect(getPendingOrdersForInstrument(ticker, { sorted: true })).toEqual([]));
 });

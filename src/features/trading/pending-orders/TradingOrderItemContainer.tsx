@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Platform } from 'react-native';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -16,12 +16,10 @@ export type TradingOrderItemProps = Pick<CoreViewProps, 'marginHorizontal' | 'ma
   sourceUI: string;
 };
 
-export type TradingOrderItemHandle = { toggleConfirmButton: () => void };
-
 type Props = Omit<TradingOrderItemProps, 'sourceUI'> & {
-  ref?: Ref<TradingOrderItemHandle>;
   /** Shown before anything is ended. */
   confirmButtonText?: string;
+  asksToConfirm?: boolean;
   terminateOrder?: () => void;
   isTerminating?: boolean;
   onPress?: () => void;
@@ -36,12 +34,12 @@ const keepsFocus = Platform.OS === 'web' ? { onMouseDown: (event: Event) => even
 
 /** The frame of every order and position in a list. A `PressableCardTitle` among its children names the press. */
 export function TradingOrderItemContainer({
-  ref,
   hasBorder,
   isFirstItem,
   isLastItem,
   hasBottomSeparator = hasBorder && !isLastItem,
   confirmButtonText,
+  asksToConfirm = false,
   terminateOrder,
   isTerminating,
   onPress,
@@ -50,8 +48,6 @@ export function TradingOrderItemContainer({
   children,
   ...props
 }: Props) {
-  const [asksToConfirm, setAsksToConfirm] = useState(false);
-  useImperativeHandle(ref, () => ({ toggleConfirmButton: () => setAsksToConfirm((asks) => !asks) }), []);
   const top = hasBorder && isFirstItem ? RADIUS : 0;
   const bottom = hasBorder && isLastItem ? RADIUS : 0;
   return (
