@@ -186,7 +186,7 @@ function useAmountFormatter(order: PendingOrder): (amount: number) => string {
   return order.isValueOrder ? formatValue : formatQuantity;
 }
 
-function useOrderTitle(order: PendingOrder): string {
+export function useOrderTitle(order: PendingOrder): string {
   const translateText = useTranslate();
   const amount = useAmountFormatter(order)(extractPendingOrderAmounts(order).amount);
   return translateText(`pending-orders.${extractPendingOrderDirection(order)}`, { amount }) ?? '';

@@ -10,6 +10,7 @@ import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useInstrumentActionLabel } from '@/features/instruments/useInstrumentActionLabel';
 import { equityTradeSlice } from '@/features/trading/equityTradeSlice';
 import { useOpenCryptoTradeWithSearch } from '@/features/trading/openTradeWithSearch';
+import { useOrderTitle } from '@/features/trading/PendingOrderItem';
 import { getTradingSessionIcon } from '@/features/trading/tradingSessionIcon';
 import { useCancelEquityPendingOrderWithAlertConfirmation } from '@/features/trading/useCancelEquityPendingOrderWithAlertConfirmation';
 import {
@@ -59,7 +60,7 @@ function TradingSession({ row: { item }, ...place }: OrderCellProps) {
 
 function DeleteOrder({ order }: { order: AssetPendingOrder }) {
   const { cancelOrder, isOrderBeingProcessed } = useCancelEquityPendingOrderWithAlertConfirmation(order, 'home-advanced-mode-table-item');
-  const label = useInstrumentActionLabel(useTranslate()('home.table.cancel-order'), order.code);
+  const label = `${useInstrumentActionLabel(useTranslate()('home.table.cancel-order'), order.code)}, ${useOrderTitle(order)}`;
   return (
     <ItemCloseButton testID="trading-order-item-close-button" aria-label={label} loading={isOrderBeingProcessed} onPress={cancelOrder} />
   );

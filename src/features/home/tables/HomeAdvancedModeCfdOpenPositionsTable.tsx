@@ -116,7 +116,9 @@ function GroupResult({ row: { group }, alignment }: GroupCellProps) {
 
 function Close({ row }: PositionCellProps) {
   const { closePosition, isClosingPosition } = useCloseCfdPositionWithAlertConfirmation(row.item, sourceUI);
-  const label = useInstrumentActionLabel(useTranslate()('PositionDetailsViewController.close'), getPositionTicker(row.item) ?? '');
+  const ticker = getPositionTicker(row.item) ?? '';
+  const quantity = useInstrumentQuantityFormatter(useInstrument(ticker))(usePosition(row.item)?.quantity ?? 0);
+  const label = `${useInstrumentActionLabel(useTranslate()('PositionDetailsViewController.close'), ticker)}, ${quantity}`;
   return (
     <ItemCloseButton testID="trading-order-item-close-button" aria-label={label} loading={isClosingPosition} onPress={closePosition} />
   );

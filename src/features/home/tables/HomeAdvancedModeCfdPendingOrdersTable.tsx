@@ -25,6 +25,7 @@ import {
   useCancelCfdPendingOrderWithAlertConfirmation,
   useCancelChosenCfdOrders,
 } from '@/features/trading/cancelCfdOrders';
+import { useOrderTitle } from '@/features/trading/PendingOrderItem';
 import { type PendingOrder, extractPendingOrderDirection, usePendingOrders } from '@/store/account/pendingOrders';
 import { confirmCancelling } from '../close-all/closeAll';
 import { AccountTable } from './AccountTable';
@@ -69,7 +70,7 @@ function GroupCurrentPrice({ row: { group }, alignment, paddingHorizontal }: Gro
 
 function CancelOrder({ row: { item } }: OrderCellProps) {
   const { cancelOrder, isOrderBeingProcessed } = useCancelCfdPendingOrderWithAlertConfirmation(item.orderId, sourceUI);
-  const label = useInstrumentActionLabel(useTranslate()('home.table.cancel-order'), item.code);
+  const label = `${useInstrumentActionLabel(useTranslate()('home.table.cancel-order'), item.code)}, ${useOrderTitle(item)}`;
   return (
     <ItemCloseButton testID="trading-order-item-close-button" aria-label={label} loading={isOrderBeingProcessed} onPress={cancelOrder} />
   );
