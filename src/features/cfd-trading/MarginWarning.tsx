@@ -1,6 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { useColors } from '@/core/ui/theme';
+import { useAnnouncement } from '@/core/ui/useAnnouncement';
 import { CfdMarginLevels } from './useCfdMarginHealth';
 
 type Props = {
@@ -13,12 +14,15 @@ type Props = {
 export function MarginWarning({ level, marginTop }: Props) {
   const translate = useTranslate();
   const { negative, warning } = useColors();
-  if (!level || level >= CfdMarginLevels.marginCall) return null;
+  const isShown = !!level && level < CfdMarginLevels.marginCall;
   const [key, color] =
-    level < CfdMarginLevels.closePositions ? (['closes-at-once', negative] as const) : (['closes-soon', warning] as const);
+    isShown && level < CfdMarginLevels.closePositions ? (['closes-at-once', negative] as const) : (['closes-soon', warning] as const);
+  const text = translate(`cfd-trade.${key}`);
+  useAnnouncement(isShown ? text : undefined);
+  if (!isShown) return null;
   return (
-    <CoreText.FinePrint textAlign="center" color={color} lineHeight="compact" marginTop={marginTop} aria-live="polite" testID={key}>
-      {translate(`cfd-trade.${key}`)}
+    <CoreText.FinePrint textAlign="center" color={color} lineHeight="compact" marginTop={marginTop} role="alert" testID={key}>
+      {text}
     </CoreText.FinePrint>
   );
 }
