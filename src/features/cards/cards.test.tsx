@@ -77,7 +77,7 @@ const getCards = async () => {
 
 test('freezing takes one press, and is said once the service has done it', async () => {
   renderInApp(<CardsDashboard />);
-  await screen.findByTestId('freeze-card');
+  await screen.findByRole('button', { name: 'Freeze: •• 4821' });
   await session.service.control('answer', { path: '/rest/cards/v1/cards/', status: 500, body: { code: 'InternalError' } });
   await press('freeze-card');
   await act(() => delay(300));

@@ -4,7 +4,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { isStatusOurs } from '../card-picture/cardLook';
+import { formatLastFourDigits, isStatusOurs } from '../card-picture/cardLook';
 import type { Card } from '../cardSchemas';
 import { FreezeButton } from '../freeze-card/FreezeButton';
 import { useFreezeCard } from '../freeze-card/useFreezeCard';
@@ -51,7 +51,7 @@ function FreezeItem({ card }: { card: Card }) {
   const isOurs = isFrozen && isStatusOurs(card);
   return (
     <ListItem.Master
-      title={t('cards.freeze')}
+      title={t('cards.freeze-card', { card: formatLastFourDigits(card.lastFour, 'short') })}
       leftIcon="freeze"
       switch
       selected={isFrozen}

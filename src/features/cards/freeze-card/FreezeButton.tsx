@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
-import { isStatusOurs } from '../card-picture/cardLook';
+import { formatLastFourDigits, isStatusOurs } from '../card-picture/cardLook';
 import type { Card } from '../cardSchemas';
 import { getIsWaitingForDelivery } from '../new-card/getIsWaitingForDelivery';
 import { useActivateCard } from './useActivateCard';
@@ -13,6 +13,8 @@ export function FreezeButton({ card, hasIcon = true, ...props }: { card: Card; h
   const { freeze, unfreeze, isLoading } = useFreezeCard(card);
   const activation = useActivateCard(card);
   const icon = hasIcon ? 'freeze' : undefined;
+  // Another card's details may be open beside it.
+  const getName = (text: string | undefined) => `${text}: ${formatLastFourDigits(card.lastFour, 'short')}`;
   if (getIsWaitingForDelivery(card)) {
     return (
       <CoreButton.PrimarySmall
@@ -30,6 +32,7 @@ export function FreezeButton({ card, hasIcon = true, ...props }: { card: Card; h
         {...props}
         icon={icon}
         text={t('cards.freeze')}
+        aria-label={getName(t('cards.freeze'))}
         onPress={freeze}
         loading={isLoading}
         testID="freeze-card"
@@ -42,6 +45,7 @@ export function FreezeButton({ card, hasIcon = true, ...props }: { card: Card; h
       {...props}
       icon={icon}
       text={t('cards.unfreeze')}
+      aria-label={getName(t('cards.unfreeze'))}
       onPress={isStatusOurs(card) ? explain : unfreeze}
       loading={isLoading}
       testID="unfreeze-card"
