@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
@@ -190,9 +191,12 @@ test('who needs more of a currency is shown the others once they are known, or t
   exchangeFundsScreen.closeAllModals();
   await waitFor(() => expect(screen.queryByTestId(/^screen-exchange/)).toBeNull());
   await session.service.control('answer', { path, status: 200, body: { GBP } });
+  // What the service tells of the account by itself holds all of them.
+  const resume = suspendWebSocket('test');
   dispatch(walletsSlice.actions.resetState());
   await exchangeFundsScreen.open(wanted);
   expect(await screen.findByText('There is nothing to convert: GBP is your only currency.')).toBeTruthy();
+  resume();
   await session.service.control('answer', { path });
   dispatch(walletsSlice.actions.resetState());
 });
