@@ -213,7 +213,7 @@ const messages = {
   undone: 'An earlier change came in late and undid this. Please set it again.',
   elsewhere: 'It’s still open in another tab of your browser. Finish or close it there first.',
   open: 'No answer yet. It may still go through: we’ll tell you as soon as we know. Until then it isn’t sent again.',
-  'on-its-way': 'It was submitted. Once your bank has confirmed it, it’s in your history.',
+  'on-its-way': 'It’s on its way: your bank hasn’t confirmed it yet.',
   unclear: 'We couldn’t find out whether it went through. Look at your account before you do it again.',
 };
 const takeTold = () => mockTold.splice(0).map((text) => Object.entries(messages).find(([, message]) => text.endsWith(message))?.[0]);
