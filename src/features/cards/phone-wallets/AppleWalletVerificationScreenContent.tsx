@@ -40,9 +40,8 @@ export function AppleWalletVerificationScreenContent({ card, wallet, navigation 
       const cards = await useGetCards.execute({}, { staleAfterMs: 0 });
       const present = findWallet(cards.ok ? cards.data : null, wallet);
       isDone = cards.ok && (state === 'ACTIVE' ? present?.status === 'ACTIVE' : present === undefined);
-      // Whoever said no has somebody else at their card.
-      const advice = state === 'ACTIVE' ? 'cards.wallet-verification.failed.message' : 'cards.trouble.freeze-text';
-      if (!isDone && isRefused) return showAlert({ title: t('cards.wallet-verification.failed.title'), message: t(advice) });
+      if (!isDone && isRefused)
+        return showAlert({ title: t('cards.wallet-verification.failed.title'), message: t('cards.wallet-verification.failed.message') });
       if (!isDone) return showAlert({ title: t('cards.status-unknown'), message: t('cards.status-unchanged-text') });
     }
     showToast(t(state === 'ACTIVE' ? 'cards.wallet-verification.done' : 'cards.wallet-verification.removed') ?? '');
