@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { useColors } from '@/core/ui/theme';
-import { useAnnouncement } from '@/core/ui/useAnnouncement';
 import { CfdMarginLevels } from './useCfdMarginHealth';
 
 type Props = {
@@ -14,15 +13,12 @@ type Props = {
 export function MarginWarning({ level, marginTop }: Props) {
   const translate = useTranslate();
   const { negative, warning } = useColors();
-  const isShown = !!level && level < CfdMarginLevels.marginCall;
+  if (!level || level >= CfdMarginLevels.marginCall) return null;
   const [key, color] =
-    isShown && level < CfdMarginLevels.closePositions ? (['closes-at-once', negative] as const) : (['closes-soon', warning] as const);
-  const text = translate(`cfd-trade.${key}`);
-  useAnnouncement(isShown ? text : undefined);
-  if (!isShown) return null;
+    level < CfdMarginLevels.closePositions ? (['closes-at-once', negative] as const) : (['closes-soon', warning] as const);
   return (
-    <CoreText.FinePrint textAlign="center" color={color} lineHeight="compact" marginTop={marginTop} role="alert" testID={key}>
-      {text}
+    <CoreText.FinePrint textAlign="center" color={color} lineHeight="compact" marginTop={marginTop} aria-live="polite" testID={key}>
+      {translate(`cfd-trade.${key}`)}
     </CoreText.FinePrint>
   );
 }
