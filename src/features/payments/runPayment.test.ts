@@ -81,7 +81,7 @@ test.each(['payAtOnce', 'submit', 'submitDetails'] as const)('%s: a bank goes on
   steps[step].mockResolvedValue(err({ type: 'unknown', statusCode: 500, info: {}, handle }));
   const send = jest.fn((execute: () => Promise<unknown>) => execute());
   await runPayment(steps, { isWanted: () => true, send } as never);
-  expect(await send.mock.results.at(-1)?.value).toMatchObject({ error: { statusCode: null } });
+  expect(await send.mock.results.at(-1)?.value).toMatchObject({ error: { statusCode: null, handle } });
 });
 
 test('an account that was left takes no payment', async () => {

@@ -215,7 +215,7 @@ export const withoutAnswer: Failure = { ...unknown, handle: tellUnknown };
 /** A service that has failed proves no more than a silent one: the bank goes on. Where that `mayHavePaid` before, no refusal does either. */
 async function doubtFailure(answer: Answer, mayHavePaid = false): Answer {
   const result = await answer;
-  return !result.ok && (mayHavePaid || isOutcomeUnknown(result.error)) ? err(withoutAnswer) : result;
+  return !result.ok && (mayHavePaid || isOutcomeUnknown(result.error)) ? err({ ...withoutAnswer, handle: result.error.handle }) : result;
 }
 
 /** Where it went wrong, and nothing of what was paid with: an error's message may hold that. */
