@@ -93,6 +93,15 @@ test('an account that was left takes no payment', async () => {
   expect(steps.submit).not.toHaveBeenCalled();
 });
 
+test('nobody is asked what concerns the customer before them', async () => {
+  steps.submit.mockImplementation(async () => {
+    changeSession({ customerId: 3, accountId: 4 });
+    return ok(action);
+  });
+  expect(await pay()).toEqual({ state: 'left' });
+  expect(kit.resolve3DSChallenge).not.toHaveBeenCalled();
+});
+
 test('who leaves before the card’s sheet is there pays nothing', async () => {
   let isHere = true;
   steps.prepare.mockImplementation(async () => {

@@ -155,6 +155,8 @@ async function payWithSheet(steps: SheetSteps, { paymentMethods, ...start }: Pre
         : await press.send(() => doubtFailure(steps.submit(choice.paymentMethod)));
     if (!submitted?.ok) return explain(submitted?.error);
     if (!isAdyenPaymentActionResponse(submitted.data)) return conclude(submitted.data);
+    // Somebody else may have logged in: their bank asks nothing.
+    if (!press.isWanted()) return { state: 'left' };
 
     step = 'challenge';
     const { id, action } = submitted.data;
