@@ -20,7 +20,8 @@ export async function turn(page: Page, isOnItsSide: boolean): Promise<void> {
 /** Somebody turns the phone while they look at a share, draws a line into its chart, and finds it there after a restart. */
 export async function charts({ page, logIn, goBack }: Journey): Promise<void> {
   await turn(page, false);
-  await logIn();
+  // She holds no shares: the banner of one that moves would lie over the chart's buttons, and take a press.
+  await logIn('lena@example.com');
   const open = async () => {
     await page.getByText('Alder & Finch Foods').first().click();
     await page.getByTestId('instrument-lightweight-chart-AreaChart').waitFor();
