@@ -45,6 +45,7 @@ import {
 } from './cardTransactionsEndpoints';
 import { markChallengeAsAnswered, on3dsChallengeFinalized, on3dsChallengeReceived } from './confirm-payment/challenge';
 import { CardsDashboard } from './dashboard/CardsDashboard';
+import { CardDetailsContent } from './details/CardDetailsContent';
 import { CardsCarousel } from './details/CardsCarousel';
 import { getRouteCardId } from './details/routeCards';
 import { useChangeCardStatus } from './freeze-card/useFreezeCard';
@@ -87,7 +88,10 @@ test('freezing takes one press, and is said once the service has done it', async
   await session.service.control('answer', { path: '/rest/cards/v1/cards/' });
   await press('freeze-card');
   expect(await screen.findByText(/Card frozen/)).toBeTruthy();
-  // The same button, in the same place.
+  // The same button, in the same place. Sooner it was meant to freeze the card, wherever it came.
+  await press('unfreeze-card');
+  expect((await getCards())[0]?.status).toBe('FROZEN');
+  passTime(1000);
   await press('unfreeze-card');
   expect(await screen.findByTestId('freeze-card')).toBeTruthy();
 });
@@ -110,6 +114,30 @@ test('who presses twice in haste hears that their card is frozen, and finds it s
   passTime(6000);
   noteInput();
   await press('unfreeze-card');
+  expect(await screen.findByTestId('freeze-card')).toBeTruthy();
+});
+
+test('while a card’s freezing has no answer, another button may freeze it, and not free it', async () => {
+  const path = '/rest/cards/v1/cards/';
+  const Details = () =>
+    useGetCards({})
+      .data?.slice(0, 1)
+      .map((card) => <CardDetailsContent key={card.id} card={card} sourceUI="test" />);
+  renderInApp(<Details />);
+  renderInApp(<CardsDashboard />);
+  const isBusy = () => screen.getByTestId('freeze-switch').getAttribute('aria-busy') === 'true';
+  await session.service.control('delay', { path, ms: 500 });
+  const answer = holdAnswer(path);
+  await press('freeze-card');
+  // It may never get there.
+  expect(isBusy()).toBe(false);
+  await answer.isHeld();
+  await waitFor(() => expect(isBusy()).toBe(true));
+  answer.letThrough();
+  await waitFor(() => expect(isBusy()).toBe(false));
+  await session.service.control('delay', { path, ms: 0 });
+  passTime(1000);
+  await press('freeze-switch');
   expect(await screen.findByTestId('freeze-card')).toBeTruthy();
 });
 

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
 import { showToast } from '@/core/ui/components/showToast';
-import { wasPressedUnread } from '@/core/util/hastyPresses';
+import { isUnread, wasPressedUnread } from '@/core/util/hastyPresses';
 import { useOneAtATime } from '@/core/util/hooks';
 import { watchForLeaving } from '@/store/account/leftAccount';
 import { CardsAmplitudeLogger, formatLastFourDigits } from '../card-picture/cardLook';
@@ -45,13 +45,24 @@ export function useChangeCardStatus(card: Pick<Card, 'id' | 'lastFour'> | null |
   return { change, isLoading };
 }
 
-/** One press freezes it, the same press takes it back. Whoever presses twice in haste has lost their card, and hears that it is frozen. */
+/** When each was frozen by a press, or pressed again in haste. */
+const frozenAt = new Map<Card['id'], number>();
+
+/**
+ * One press freezes it, the same press takes it back. Whoever presses twice in haste, wherever that is, has lost their card, and hears that
+ * it is frozen.
+ */
 export function useFreezeCard(card: Card | null | undefined) {
   const t = useTranslate();
   const { change, isLoading } = useChangeCardStatus(card);
+  const cardId = card?.id ?? 0;
+  // Also by another button. Freed meanwhile, it would be shown as frozen once that late answer comes; frozen again it may be at any time.
+  const isFreezing = useSetCardStatus.useIsLoading({ path: { cardId }, body: { status: 'FROZEN' } }) && card?.status === 'FROZEN';
+  const freeze = () => change('FROZEN').finally(() => frozenAt.set(cardId, performance.now()));
   const unfreeze = async () => {
-    if (wasPressedUnread()) showToast(t('cards.frozen-toast') ?? '');
-    else await change('ACTIVE');
+    if (!wasPressedUnread() && !isUnread(frozenAt.get(cardId) ?? -Infinity)) return change('ACTIVE');
+    frozenAt.set(cardId, performance.now());
+    showToast(t('cards.frozen-toast') ?? '');
   };
-  return { freeze: () => change('FROZEN'), unfreeze, isLoading };
+  return { freeze, unfreeze, isLoading: isLoading || isFreezing };
 }
