@@ -1,5 +1,7 @@
+import type { Translate } from '@/core/l10n/translate';
 import { type DepositFee, type DepositFeesByCurrency, NoDepositFee } from '@/core/schemas/depositMethods';
 import { ceil, round } from '@/core/util/rounding';
+import { Dash } from '@/core/util/symbols';
 
 /** On top of the amount, for what exceeds the free rest. Nothing when none is due. */
 export function calculateDepositFee(amount: number, { fee, threshold, used }: DepositFee): number | undefined {
@@ -10,3 +12,16 @@ export function calculateDepositFee(amount: number, { fee, threshold, used }: De
 
 export const getDepositFeeRule = (fees: DepositFeesByCurrency | null | undefined, currency: string): DepositFee =>
   fees?.[currency] ?? NoDepositFee;
+
+/** What it costs on top, and what it may cost later, once nothing is free any more. Nothing where it is free; a dash while the rule isn't known. */
+export function describeDepositFee(
+  amount: number,
+  rule: DepositFee | undefined,
+  { translate, format }: { translate: Translate; format: (amount: number) => string },
+): string | undefined {
+  if (!rule) return translate('payments.fee-column', { feeValue: Dash });
+  const fee = calculateDepositFee(amount, rule);
+  const later = calculateDepositFee(amount, { ...rule, used: rule.threshold });
+  if (later && later !== fee) return translate('Deposit.fee.later', { fee: format(fee ?? 0), later: format(later) });
+  return fee === undefined ? undefined : translate('payments.fee-column', { feeValue: format(fee) });
+}

@@ -8,7 +8,7 @@ import { uniq } from '@/core/util/collections';
 import { useValueBefore } from '@/core/util/hooks';
 import { Dash } from '@/core/util/symbols';
 import { useGetAvailableDepositMethods, useGetDepositFee } from '@/features/payments/depositEndpoints';
-import { calculateDepositFee } from '@/features/payments/depositFees';
+import { calculateDepositFee, describeDepositFee } from '@/features/payments/depositFees';
 import { getHasDepositFee } from '@/features/payments/depositMethodChoice';
 import { useDepositAmount, useDepositMethod, useIsDepositPaying } from '../paying/depositFlowStore';
 import { depositFeeMethodsFlyout, depositFeeRemainingFreeAmountFlyout } from './depositFeeFlyouts';
@@ -26,16 +26,11 @@ export function useDepositFeeRule(currency: string) {
   return useValueBefore(useIsDepositPaying(), rule);
 }
 
-/** What the running deposit costs on top, and what it may cost later, once nothing is free any more. A dash while that isn't known. */
+/** What the running deposit costs on top. */
 export function useDepositFeeText(currency: string): string | undefined {
   const translate = useTranslate();
   const format = useCurrencyFormatter('precision-2', currency);
-  const depositFee = useDepositFeeRule(currency);
-  const amount = useDepositAmount() ?? 0;
-  const fee = depositFee && calculateDepositFee(amount, depositFee);
-  const later = depositFee && calculateDepositFee(amount, { ...depositFee, used: depositFee.threshold });
-  if (later && later !== fee) return translate('Deposit.fee.later', { fee: format(fee ?? 0), later: format(later) });
-  return depositFee && !fee ? undefined : translate('payments.fee-column', { feeValue: fee ? format(fee) : Dash });
+  return describeDepositFee(useDepositAmount() ?? 0, useDepositFeeRule(currency), { translate, format });
 }
 
 /** What the amount costs on top, and why. */

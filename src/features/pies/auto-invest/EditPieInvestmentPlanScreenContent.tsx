@@ -8,10 +8,9 @@ import { holdWhile } from '@/core/ui/components/globalLoader';
 import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { addYears, getToday } from '@/core/util/calendarDate';
 import { useOnce } from '@/core/util/hooks';
-import { Dash } from '@/core/util/symbols';
 import { confirmSippRecurringDeposit } from '@/features/deposits/sippDepositWarning';
 import { useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
-import { calculateDepositFee, getDepositFeeRule } from '@/features/payments/depositFees';
+import { describeDepositFee, getDepositFeeRule } from '@/features/payments/depositFees';
 import { tellIfUnpaid } from '@/features/payments/updateRecurringPayment';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
@@ -56,10 +55,9 @@ function useFeeText(amount: number, methodId: string | null | undefined): string
   const currency = useAccountCurrencyCode() ?? '';
   const { data: saved } = useGetSavedDepositMethods({ path: { category: 'autoinvest' } });
   const { data: fees } = useGetDepositFees({});
-  const fee = calculateDepositFee(amount, getDepositFeeRule(fees, currency));
   const method = saved?.find(({ id }) => id === methodId);
-  const isFree = !method || method.hasDepositFee === false || (fees && !fee);
-  return isFree ? undefined : translate('payments.fee-column', { feeValue: fee ? format(fee) : Dash });
+  if (!method || method.hasDepositFee === false) return undefined;
+  return describeDepositFee(amount, fees ? getDepositFeeRule(fees, currency) : undefined, { translate, format });
 }
 
 type Props = { pie: Pie; limits: PieInvestmentPlanDepositLimits; onSaved: () => void };
@@ -81,6 +79,7 @@ function Plan({ pie, limits, onSaved }: Props) {
   const presentPayment = payment && getHasPlan(pie.id, body) ? { ...payment, lastPaymentError: undefined } : payment;
   const next = useNextPayment({ recurringInterval, presentPayment });
   const feeText = useFeeText(amount, payment?.paymentMethodId);
+  const isFeeNews = next.isPaidNow || amount !== present.recurringDepositAmount;
 
   const save = async (isHere: () => boolean) => {
     const result = await planChanges.attempt({ pieId: pie.id, plan: body }, isHere, async ({ isWanted, send }) => {
@@ -101,7 +100,7 @@ function Plan({ pie, limits, onSaved }: Props) {
   });
   const { isSending, getBottomActions } = planChanges.useForm({
     submit: async (isHere) => (isNavigationEnabled ? save(isHere) : tellProblem()),
-    describe: () => ({ isReady: isNavigationEnabled, hint: next.isPaidNow && isNavigationEnabled ? feeText : undefined }),
+    describe: () => ({ isReady: isNavigationEnabled, hint: isFeeNews && isNavigationEnabled ? feeText : undefined }),
     clear: () => setChanges({}),
     subject: pie.id,
   });

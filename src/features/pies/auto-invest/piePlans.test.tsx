@@ -236,15 +236,15 @@ test('who changes only a plan’s end keeps the amount that another device has s
   expect(getPie(SOMEDAY)?.settings).toMatchObject({ endDate: addYears(getToday(), 7), recurringPayment: { amount: 60 } });
 });
 
-test('a payment that comes at once with a change names its fee', async () => {
+test('a payment that comes at once with a change names its fee, and what later ones may cost', async () => {
   const path = '/rest/v2/deposit-fees';
-  await session.service.control('answer', { path, status: 200, body: { GBP: { fee: 0.007, threshold: 2000, used: 2000 } } });
+  await session.service.control('answer', { path, status: 200, body: { GBP: { fee: 0.007, threshold: 2000, used: 1950 } } });
   renderInApp(<></>);
   await act(async () => void (await editPieInvestmentPlanScreen.open({ pieId: 1011, sourceUI: 'test' }, { strategy: 'modal' })));
   await press('recurring-interval');
   await press(`recurring-${getCalendarDateParts(getToday()).day}`);
   await press('recurring-confirm');
-  expect(await screen.findByText('Fee £1.05')).toBeTruthy();
+  expect(await screen.findByText('Fee £0.70, later up to £1.05')).toBeTruthy();
   await session.service.control('answer', { path });
   closeLayers({ maxZIndex: 0 });
 });
