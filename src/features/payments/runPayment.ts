@@ -215,7 +215,7 @@ const tellUnknown = () => runCommonErrorReaction({ error: unknown, isWrite: true
 export const withoutAnswer: Failure = { ...unknown, handle: tellUnknown };
 
 /** A service that has failed proves no more than a silent one: the bank goes on. Where that `mayHavePaid` before, no refusal does either. */
-async function doubtFailure(answer: Answer, mayHavePaid = false): Answer {
+export async function doubtFailure<Data>(answer: Answer<Data>, mayHavePaid = false): Answer<Data> {
   const result = await answer;
   return !result.ok && (mayHavePaid || isOutcomeUnknown(result.error)) ? err({ ...withoutAnswer, handle: result.error.handle }) : result;
 }

@@ -24,7 +24,7 @@ import {
 } from './recurringPaymentEndpoints';
 import { getRecurringPaymentDescription } from './recurringPaymentErrors';
 import { recurringPaymentsArch } from './recurringPaymentsArch';
-import { type PaymentPress, withoutAnswer } from './runPayment';
+import { type PaymentPress, doubtFailure, withoutAnswer } from './runPayment';
 
 /** Stands among the ids of payment methods for the money that is in the account. */
 export const AccountCashPaymentMethodId = 'ACCOUNT_CASH';
@@ -130,7 +130,7 @@ async function update(
     if (!('response' in agreement) || maybeShowPaymentResponseRefusalReasonAlert(agreement.response)) return undefined;
     return findOut(id, body, { handle: tellChangeIsPending });
   }
-  const result = await press.send(() => useUpdateRecurringPayment.execute({ path: { id }, body }));
+  const result = await press.send(() => doubtFailure(useUpdateRecurringPayment.execute({ path: { id }, body })));
   if (!result?.ok) return result;
   return 'paymentPeriodicity' in result.data ? ok(result.data) : findOut(id, body, { handle: tellChangeIsPending });
 }

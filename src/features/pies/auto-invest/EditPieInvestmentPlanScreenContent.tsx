@@ -11,6 +11,7 @@ import { useOnce } from '@/core/util/hooks';
 import { confirmSippRecurringDeposit } from '@/features/deposits/sippDepositWarning';
 import { useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { describeDepositFee, getDepositFeeRule } from '@/features/payments/depositFees';
+import { doubtFailure } from '@/features/payments/runPayment';
 import { tellIfUnpaid } from '@/features/payments/updateRecurringPayment';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
@@ -86,7 +87,7 @@ function Plan({ pie, limits, onSaved }: Props) {
       // All of it is sent. The next press agrees to what has changed.
       if (!(await holdWhile(ensurePlanIsAsShown(pie.id, pie.settings))) || !isWanted()) return undefined;
       if (payment && !(await confirmSippRecurringDeposit(payment, { ...payment, ...body.recurringPayment }))) return undefined;
-      return send(() => useUpdatePieAutoInvest.execute({ path: { pieId: pie.id }, body }));
+      return send(() => doubtFailure(useUpdatePieAutoInvest.execute({ path: { pieId: pie.id }, body })));
     });
     if (!result) return undefined;
     if (result.ok && next.isPaidNow) tellIfUnpaid(result.data.settings.recurringPayment);
