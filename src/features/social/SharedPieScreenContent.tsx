@@ -23,6 +23,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
+import { continuePress } from '@/core/util/unansweredPresses';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { PieAnalysis } from '@/features/pies/pieAnalysis';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
@@ -146,7 +147,7 @@ function useActions(pie: SocialPie | undefined): Record<'primaryButton' | 'secon
     },
     primaryButton: {
       text: translate('social.pie.copy'),
-      onPress: async () => pie && (await import('./shared-pie/copySharedPie')).copySharedPie(pie),
+      onPress: async () => pie && (await continuePress(import('./shared-pie/copySharedPie'))).copySharedPie(pie),
       testID: 'copy-social-pie',
     },
   };

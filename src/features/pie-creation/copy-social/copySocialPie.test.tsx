@@ -1,9 +1,11 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { handleBackPress } from '@/core/layout/backPress';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { ServerTime } from '@/core/util/serverTime';
+import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { CopySocialPieScreenId } from '@/features/pies/createPieScreenIds';
@@ -109,6 +111,20 @@ test('a copy holds what its maker has changed while the customer looked at the l
   await change({ MEMSH_EQ: 1 });
   expect(await confirm('copy-social-pie')).toEqual([['MEMSH_EQ', 1]]);
   await leave();
+});
+
+test('who goes back right after “Copy” gets nothing opened over what they look at', async () => {
+  renderInApp(<></>);
+  await useAcceptSocialTerms.execute({});
+  await sharedPieScreen.open({ pieId: '90003', shouldGoToComments: false, source: 'test' }, { strategy: 'modal' });
+  await screen.findByTestId('copy-social-pie');
+  const present = holdAnswer('/rest/social/v4/pies/shared', true);
+  await press('copy-social-pie');
+  await present.isHeld();
+  act(() => void handleBackPress());
+  present.letThrough();
+  await act(() => delay(500));
+  expect(screen.queryByRole('dialog')).toBeNull();
 });
 
 test('a pie isn’t called after one that was only looked at', async () => {

@@ -17,7 +17,7 @@ import { ensureCustomerHasAcceptedSocialDisclaimer } from '../socialTerms';
 export async function copySharedPie({ id, name, slices }: SocialPie): Promise<void> {
   if (!ensureAccountCanHoldPies() || !ensureAccountCanCreateSocialPies()) return;
   if (!(await continuePress(ensureAccountHasUnrestrictedTrading()))) return;
-  if (!(await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI: 'pie' }))) return;
+  if (!(await continuePress(ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI: 'pie' })))) return;
   const askedAt = Date.now();
   // Its page may have been open for long. Without an answer the copy is tried all the same.
   const now = await useGetSharedPieById.execute({ query: { id } }, { staleAfterMs: 0 });
