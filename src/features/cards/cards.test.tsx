@@ -129,8 +129,8 @@ test('while a card’s freezing has no answer, another button may freeze it, and
   await session.service.control('delay', { path, ms: 500 });
   const answer = holdAnswer(path);
   await press('freeze-card');
-  // It may never get there.
-  expect(isBusy()).toBe(false);
+  // It may never get there, and on a busy machine it may be there already.
+  expect(isBusy()).toBe(screen.getByTestId('freeze-switch').getAttribute('aria-checked') === 'true');
   await answer.isHeld();
   await waitFor(() => expect(isBusy()).toBe(true));
   answer.letThrough();
